@@ -1,0 +1,6 @@
+#include "scenes/AllScenes.h"
+
+int main() {
+  omnira::RegisterAllScenes();
+  return 0;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace omnira {
+
+// Becomes whatever the caller answers: 0, false, an empty text, none.
+struct Neutral {
+  template <class T>
+  operator T() const {
+    return T{};
+  }
+};
+
+// The one answer of an operation that isn't there yet: `return NotBuilt("RaraGui::Show");`. Each name is logged
+// once and counted.
+Neutral NotBuilt(std::string_view operation);
+
+const std::map<std::string, int, std::less<>>& NotBuiltCalls();
+
+}  // namespace omnira

@@ -1,0 +1,7 @@
+#include "scenes/AllScenes.h"
+
+namespace omnira {
+
+void RegisterAllScenes() {}
+
+}  // namespace omnira

@@ -1,0 +1,17 @@
+#include "foundation/NotBuilt.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace omnira {
+
+TEST(NotBuilt, AnswersNeutralAndCounts) {
+  const int number = NotBuilt("Test::Number");
+  const std::string text = NotBuilt("Test::Number");
+  EXPECT_EQ(number, 0);
+  EXPECT_EQ(text, "");
+  EXPECT_EQ(NotBuiltCalls().at("Test::Number"), 2);
+}
+
+}  // namespace omnira
