@@ -1,6 +1,9 @@
 #pragma once
 
 #include <concepts>
+#include <string>
+#include <string_view>
+#include <type_traits>
 
 namespace engine {
 
@@ -19,12 +22,26 @@ namespace engine {
 // Reading and writing follow from the list, in its order. A field may be a number, a truth value, a text, an
 // enum (stored as its number), a record, a `std::optional` or `std::shared_ptr` of one (none is null), a
 // `std::vector`, a `std::set`, or an `OrderedMap`. A member missing in a text keeps the value it has; unknown
-// members are skipped.
+// members are skipped. Null reads as an empty text, list or map.
 struct AnyVisitor {
   template <class Field>
   void operator()(const char*, Field&&) const {}
 };
 template <class T>
 concept Record = requires(T& record) { T::Fields(record, AnyVisitor{}); };
+
+// A value stored as one text, such as a date. `FromText` throws for a text that it can't read.
+template <class T>
+concept TextValue = requires(const T& value, std::string_view text) {
+  { value.ToText() } -> std::convertible_to<std::string>;
+  { T::FromText(text) } -> std::same_as<T>;
+};
+
+// An enum with names beside it is stored by name where it is the key of a map, by number everywhere else:
+//
+//   constexpr std::pair<HabitatType, std::string_view> HabitatTypeNames[] = {{HabitatType::Park, "Park"},
+//   ...}; constexpr auto& NamesOf(HabitatType) { return HabitatTypeNames; }
+template <class T>
+concept NamedEnum = std::is_enum_v<T> && requires(T value) { NamesOf(value); };
 
 }  // namespace engine
