@@ -8,7 +8,7 @@ class Painter;
 
 // What a drawing component gets from the tree above it.
 struct DrawPlace {
-  Affine ToWindow;  // from the object's own space to window pixels
+  Affine ToWindow;  // from the object's own space to window pixels, Y upwards
   float Alpha = 1;  // of all groups above
 };
 
