@@ -15,6 +15,8 @@ Neutral NotBuilt(std::string_view operation) {
   return {};
 }
 
-const std::map<std::string, int, std::less<>>& NotBuiltCalls() { return calls; }
+const std::map<std::string, int, std::less<>>& NotBuiltCalls() {
+  return calls;
+}
 
 }  // namespace omnira

@@ -14,8 +14,8 @@ struct Neutral {
   }
 };
 
-// The one answer of an operation that isn't there yet: `return NotBuilt("RaraGui::Show");`. Each name is logged
-// once and counted.
+// The one answer of an operation that isn't there yet: `return NotBuilt("RaraGui::Show");`. Each name is
+// logged once and counted.
 Neutral NotBuilt(std::string_view operation);
 
 const std::map<std::string, int, std::less<>>& NotBuiltCalls();

@@ -1,8 +1,7 @@
-#include "foundation/NotBuilt.h"
-
 #include <gtest/gtest.h>
-
 #include <string>
+
+#include "foundation/NotBuilt.h"
 
 namespace omnira {
 

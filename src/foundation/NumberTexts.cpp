@@ -1,0 +1,172 @@
+#include "foundation/NumberTexts.h"
+
+#include <algorithm>
+#include <cmath>
+#include <span>
+
+#include "foundation/Numbers.h"
+#include "foundation/Texts.h"
+
+namespace omnira::Helpers {
+
+namespace {
+
+struct Unit {
+  double Size;
+  const char* Letters;
+  const char* Words = "";
+};
+
+constexpr Unit amountUnits[] = {
+    {1e3, "k", " thousand"},
+    {1e6, "m", " million"},
+    {1e9, "b", " billion"},
+    {1e12, "t", " trillion"},
+    {1e15, "q", " quadrillion"},
+    {1e18, "Q", " quintillion"},
+    {1e21, "s", " sextillion"},
+    {1e24, "S", " septillion"},
+    {1e27, "o", " octillion"},
+    {1e30, "n", " nonillion"},
+    {1e33, "d", " decillion"},
+    {1e36, "u", " undecillion"},
+    {1e39, "D", " duodecillion"},
+    {1e42, "tt", " tredecillion"},
+    {1e45, "qq", " quattuordecillion"},
+    {1e48, "QQ", " quindecillion"},
+    {1e51, "ss", " sexdecillion"},
+    {1e54, "SS", " septendecillion"},
+    {1e57, "oo", " octodecillion"},
+    {1e60, "nn", " novemdecillion"},
+    {1e63, "V", " vigintillion"},
+    {1e66, "uV", " unvigintillion"},
+    {1e69, "dV", " duovigintillion"},
+    {1e72, "tV", " trevigintillion"},
+    {1e75, "qV", " quadvigintillion"},
+    {1e78, "QV", " quinvigintillion"},
+    {1e81, "sV", " sexvigintillion"},
+    {1e84, "SV", " septvigintillion"},
+    {1e87, "oV", " octovigintillion"},
+    {1e90, "nv", " nonvigintillion"},
+    {1e93, "TT", " trigintillion"},
+    {1e96, "qz", "??"},
+};
+
+constexpr Unit distanceUnits[] = {
+    {1e3, "k"},  {1e6, "M"},  {1e9, "g"},  {1e12, "t"}, {1e15, "q"}, {1e18, "Q"},
+    {1e21, "s"}, {1e24, "S"}, {1e27, "o"}, {1e30, "n"}, {1e33, "d"}, {1e36, "u"},
+    {1e39, "D"}, {1e42, "!"}, {1e45, "*"}, {1e48, "#"}, {1e51, "?"},
+};
+
+struct Labels {
+  const char* Unit;
+  const char* Rest;
+  int RestPlaces;
+};
+
+struct TimeUnit {
+  double Size;
+  double RestSize;  // the smaller unit in which the rest is told
+  Labels Short, Long;
+};
+
+constexpr TimeUnit timeUnits[] = {
+    {OneMinute, OneSecond, {"m ", "s", 0}, {" minutes, ", " seconds", 0}},
+    {OneHour, OneMinute, {"h ", "m", 0}, {" hours, ", " minutes", 0}},
+    {OneDay, OneHour, {"d ", "h", 0}, {" days, ", " hours", 1}},
+    {OneMonth, OneDay, {"M ", "d", 0}, {" months, ", " days", 1}},
+    {OneYear, OneMonth, {"Y ", "M", 0}, {" years, ", " months", 2}},
+    {OneCentury, OneYear, {"C ", "Y", 0}, {" centuries, ", " years", 2}},
+    {OneMillienia, OneCentury, {"Mil ", "C", 0}, {" millenia, ", " centuries", 2}},
+    {OneEon, OneMillienia, {"Eo ", "Mil", 2}, {" eons, ", " millenia", 2}},
+    {OneTeraannum, OneEon, {"tA ", "Eo", 2}, {" Teraannums, ", " eons", 2}},
+    {OnePetaannum, OneTeraannum, {"pA, ", "tA", 2}, {" Petaannums, ", " Teraannums", 2}},
+    {OneExaannum, OnePetaannum, {"eA ", "pA", 2}, {" Exaannums, ", " Petaannums", 2}},
+    {OneZettaannum, OneExaannum, {"zA ", "eA", 2}, {" Zettaannums, ", " Exaannums", 2}},
+    {OneYottaannum, OneZettaannum, {"yA ", "zA", 2}, {" Yottaannums, ", " Zettaannums", 2}},
+};
+
+// The largest unit that fits into `amount`, which holds at least the first one.
+template <class AnyUnit>
+const AnyUnit& UnitFor(double amount, std::span<const AnyUnit> units) {
+  return *std::prev(std::ranges::upper_bound(units, amount, {}, &AnyUnit::Size));
+}
+
+std::string WholeText(double number) {
+  return PlainText(std::nearbyint(number));
+}
+
+// The number times 10^decimals, for numbers from 1 to some thousands. Rounds what a reader sees, halves
+// up: 12.345 gives 1235 for two decimals, although the stored number lies a hair below.
+int RoundAsRead(double number, int decimals) {
+  std::string digits = PlainText(number);
+  const auto point = std::min(digits.find('.'), digits.size());
+  digits.erase(point, 1);
+  digits.resize(point + decimals + 1, '0');
+  return (std::stoi(digits) + 5) / 10;
+}
+
+std::string FixedText(double number, int decimals) {
+  std::string text = std::to_string(RoundAsRead(number, decimals));
+  return text.insert(text.size() - decimals, 1, '.');
+}
+
+// 12.35k up to 100 of a unit, 123.5k above, and from the trillions on only the decimals that are there: 1.5t.
+std::string ShortText(double number, std::span<const Unit> units) {
+  const Unit& unit = UnitFor(number, units);
+  const double count = number / unit.Size;
+  if (number >= 1e12) return PlainText(RoundToPlaces(count, 2)) + unit.Letters;
+  return FixedText(count, count < 100 ? 2 : 1) + unit.Letters;
+}
+
+std::string TimeText(double seconds, const TimeUnit& unit, const Labels& labels) {
+  const double count = seconds / unit.Size, whole = std::floor(count);
+  const double rest = (count - whole) * (unit.Size / unit.RestSize);
+  return PlainText(whole) + labels.Unit + PlainText(RoundToPlaces(rest, labels.RestPlaces)) + labels.Rest;
+}
+
+}  // namespace
+
+// The first test of each form is written so that not-a-number gets a text too.
+
+std::string StringFormatBigNumber(double theNumber, bool useExtraPrecision) {
+  if (useExtraPrecision && theNumber < 10) return PlainText(RoundToPlaces(theNumber, 2));
+  if (useExtraPrecision && theNumber < 100) return PlainText(RoundToPlaces(theNumber, 1));
+  if (!(theNumber >= 1e4)) return WholeText(theNumber);
+  if (theNumber >= 1e99) return PlainText(RoundToPlaces(theNumber / 1e98, 2)) + "??";
+  return ShortText(theNumber, amountUnits);
+}
+
+std::string StringFormatBigNumberWithExtraPrecision(double theNumber) {
+  if (!(theNumber >= 1e4) || theNumber >= 1e30) return StringFormatBigNumber(theNumber);
+  const Unit& unit = UnitFor<Unit>(theNumber, amountUnits);
+  const double count = theNumber / unit.Size;
+  return FixedText(count, count < 100 ? 3 : 2) + unit.Letters;
+}
+
+std::string StringFormatBigNumberLongString(double theNumber) {
+  if (!(theNumber >= 1e4)) return WholeText(theNumber);
+  const Unit& unit = UnitFor<Unit>(theNumber, amountUnits);
+  const double count = theNumber / unit.Size;
+  if (theNumber >= 1e12) return PlainText(RoundToPlaces(count, 2)) + unit.Words;
+  return PlainText(RoundAsRead(count, 2) / 100.0) + unit.Words;
+}
+
+std::string StringFormatBigDistance(double theNumber) {
+  if (!(theNumber >= 1e3)) return WholeText(theNumber) + "m";
+  return ShortText(theNumber, distanceUnits);
+}
+
+std::string StringFormatSecondsToNiceTimeShort(double buildTime) {
+  if (!(buildTime >= OneMinute)) return WholeText(buildTime) + "s";
+  const TimeUnit& unit = UnitFor<TimeUnit>(buildTime, timeUnits);
+  return TimeText(buildTime, unit, unit.Short);
+}
+
+std::string StringFormatSecondsToNiceTimeLong(double buildTime) {
+  if (!(buildTime >= OneMinute)) return WholeText(buildTime) + " seconds";
+  const TimeUnit& unit = UnitFor<TimeUnit>(buildTime, timeUnits);
+  return TimeText(buildTime, unit, unit.Long);
+}
+
+}  // namespace omnira::Helpers

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace omnira {
+
+// The one way from a computed amount to an int: the nearest, halves to the even neighbour, held within the
+// int's range; not-a-number gives 0. Where the fraction is cut instead: `RoundToInt(std::trunc(amount))`.
+inline int RoundToInt(double value) {
+  if (std::isnan(value)) return 0;
+  constexpr double lowest = std::numeric_limits<int>::min(), highest = std::numeric_limits<int>::max();
+  return static_cast<int>(std::clamp(std::nearbyint(value), lowest, highest));
+}
+
+// To that many decimal places, halves to the even neighbour.
+double RoundToPlaces(double value, int places);
+
+}  // namespace omnira

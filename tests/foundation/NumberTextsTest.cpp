@@ -1,0 +1,118 @@
+#include <cmath>
+#include <gtest/gtest.h>
+#include <limits>
+
+#include "foundation/NumberTexts.h"
+
+namespace omnira::Helpers {
+
+struct Case {
+  double Number;
+  const char* Text;
+};
+
+TEST(NumberTexts, Amounts) {
+  constexpr Case cases[] = {
+      {7, "7"},
+      {2.5, "2"},
+      {3.5, "4"},
+      {-0.3, "0"},
+      {1234.5, "1234"},
+      {9999.5, "10000"},
+      {12345, "12.35k"},
+      {99999, "100.00k"},
+      {123456, "123.5k"},
+      {999999, "1000.0k"},
+      {1234567, "1.23m"},
+      {123456789, "123.5m"},
+      {1.5e9, "1.50b"},
+      {123456789012, "123.5b"},
+      {1.5e12, "1.5t"},
+      {2e12, "2t"},
+      {1.23456e15, "1.23q"},
+      {9.99996e14, "1000t"},
+      {7.77e47, "777qq"},
+      {5e96, "5qz"},
+      {1e99, "10??"},
+      {-25000, "-25000"},
+      {-1234.567, "-1235"},
+  };
+  for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigNumber(number), text);
+}
+
+TEST(NumberTexts, AmountsWithDecimalsBelowAHundred) {
+  constexpr Case cases[] = {
+      {3.14159, "3.14"}, {2.5, "2.5"},   {9.999, "10"},  {42.25, "42.2"},
+      {42.35, "42.4"},   {99.96, "100"}, {150.7, "151"}, {-1234.567, "-1234.57"},
+  };
+  for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigNumber(number, true), text);
+}
+
+TEST(NumberTexts, AmountsWithExtraPrecision) {
+  constexpr Case cases[] = {
+      {9999, "9999"},      {12345, "12.345k"},     {123456, "123.46k"}, {750000, "750.00k"},
+      {1234567, "1.235m"}, {123456789, "123.46m"}, {2.5e12, "2.500t"},  {1.23456e14, "123.46t"},
+      {5e29, "500.00o"},   {1e30, "1n"},
+  };
+  for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigNumberWithExtraPrecision(number), text);
+}
+
+TEST(NumberTexts, AmountsInWords) {
+  constexpr Case cases[] = {
+      {9999, "9999"},
+      {12345, "12.35 thousand"},
+      {999999, "1000 thousand"},
+      {1234567, "1.23 million"},
+      {2.5e12, "2.5 trillion"},
+      {1.005e15, "1 quadrillion"},
+      {5e56, "500 septendecillion"},
+      {2.5e95, "250 trigintillion"},
+      {2e96, "2??"},
+  };
+  for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigNumberLongString(number), text);
+}
+
+TEST(NumberTexts, Distances) {
+  constexpr Case cases[] = {
+      {523.4, "523m"},   {999.5, "1000m"}, {1500, "1.50k"}, {250000, "250.0k"}, {2.5e6, "2.50M"},
+      {2.5e8, "250.0M"}, {5e9, "5.00g"},   {3e12, "3t"},    {4.2e45, "4.2*"},   {1e55, "10000?"},
+  };
+  for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigDistance(number), text);
+}
+
+TEST(NumberTexts, Durations) {
+  struct {
+    double Seconds;
+    const char *Short, *Long;
+  } constexpr cases[] = {
+      {-5, "-5s", "-5 seconds"},
+      {0.5, "0s", "0 seconds"},
+      {45, "45s", "45 seconds"},
+      {59.6, "60s", "60 seconds"},
+      {90, "1m 30s", "1 minutes, 30 seconds"},
+      {119.6, "1m 60s", "1 minutes, 60 seconds"},
+      {3725, "1h 2m", "1 hours, 2 minutes"},
+      {100000, "1d 4h", "1 days, 3.8 hours"},
+      {5e6, "1M 27d", "1 months, 27.5 days"},
+      {4e7, "1Y 3M", "1 years, 3.21 months"},
+      {4e9, "1C 27Y", "1 centuries, 26.75 years"},
+      {1e11, "3Mil 2C", "3 millenia, 1.69 centuries"},
+      {1e14, "3Eo 168.87Mil", "3 eons, 168.87 millenia"},
+      {5e17, "1pA, 58.44tA", "1 Petaannums, 58.44 Teraannums"},
+  };
+  for (const auto& [seconds, shortText, longText] : cases) {
+    EXPECT_EQ(StringFormatSecondsToNiceTimeShort(seconds), shortText);
+    EXPECT_EQ(StringFormatSecondsToNiceTimeLong(seconds), longText);
+  }
+}
+
+TEST(NumberTexts, EveryNumberHasAText) {
+  for (const double number : {std::nan(""), std::numeric_limits<double>::infinity(), -1e300, 1e300}) {
+    for (const auto& text : {StringFormatBigNumber(number), StringFormatBigNumberWithExtraPrecision(number),
+                             StringFormatBigNumberLongString(number), StringFormatBigDistance(number),
+                             StringFormatSecondsToNiceTimeShort(number)})
+      EXPECT_NE(text, "");
+  }
+}
+
+}  // namespace omnira::Helpers
