@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace omnira {
+
+class TutorialNode;
+
+// One box of the pending catch or of a scripted tutorial catch.
+struct HintedPullable {
+  std::string PT;                  // name of the box type
+  std::vector<std::string> items;  // what is still inside, by display name
+  double hintedHP = -99;           // -99: not recorded
+  bool didBeginTouch = false;
+  TutorialNode* NodeParent = nullptr;  // the node that owns a scripted box
+
+  HintedPullable& AddLootItem(std::string_view lootItemName) {
+    items.emplace_back(lootItemName);
+    return *this;
+  }
+  TutorialNode* ClosePullable() const { return NodeParent; }
+
+  template <class Self, class Visit>
+  static void Fields(Self& self, Visit&& visit) {
+    visit("PT", self.PT);
+    visit("items", self.items);
+    visit("hintedHP", self.hintedHP);
+    visit("didBeginTouch", self.didBeginTouch);
+  }
+};
+
+// The caught boxes that still have something to give: a restarted game shows them again.
+struct HintedCatch {
+  std::vector<std::shared_ptr<HintedPullable>> HintedPullables;
+  std::vector<std::string> ComboItemsClaimedThisCatch;
+
+  template <class Self, class Visit>
+  static void Fields(Self& self, Visit&& visit) {
+    visit("HintedPullables", self.HintedPullables);
+    visit("ComboItemsClaimedThisCatch", self.ComboItemsClaimedThisCatch);
+  }
+};
+
+}  // namespace omnira

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+namespace omnira {
+
+// A bonus that waits at a fixed depth and is claimed by the first hook that passes it.
+struct StattacoDefinition {
+  int ID = 0;
+  float Depth = 0;
+  std::string Identity;  // "FlatGold", "GoldIncome" or "TestSpeed"
+  double Value = 0;
+  int SizeTier = 0;  // 1 to 3
+
+  template <class Self, class Visit>
+  static void Fields(Self& self, Visit&& visit) {
+    visit("ID", self.ID);
+    visit("Depth", self.Depth);
+    visit("Identity", self.Identity);
+    visit("Value", self.Value);
+    visit("SizeTier", self.SizeTier);
+  }
+};
+
+}  // namespace omnira

@@ -1,0 +1,57 @@
+#pragma once
+
+namespace omnira {
+
+// What a quest can ask a player to do more of. Saves hold the numbers.
+enum class PerformanceMissionObservationTarget : int {
+  None = 0,
+  EggsHatched = 1,
+  TotalPetLevels = 2,
+  CombosGained = 3,
+  TouchPowerUsed = 4,
+  UncommonItemsCollected = 5,
+  CommonItemsCollected = 6,
+  RareItemsCollected = 7,
+  BoxesOpened = 8,
+  SpecificBoxesOpened = 9,
+  ItemsCollected = 10,
+  UpgradesPurchased = 11,
+  GoldGainedThisPrestige = 12,
+  TrovesPulled = 13,
+  TotalDistanceTraveled = 14,
+  IslandLevelReached = 15,
+  CheevsClaimed = 16,
+  ReravSummoned = 17,
+  LevelPetTo = 18,
+  BiomeReached = 19,
+  RoomsBuilt = 20,
+  GoldSpent = 21,
+  Autocomplete = 22,
+  HiddenItemsFound = 23,
+  LIFETIME_PetFeedActions = 24,
+  LIFETIME_PetPlayActions = 25,
+  LIFETIME_BlessingSeeked = 26,
+  LIFETIME_CatalogsFound = 27,
+  LIFETIME_RaraPulls = 28,
+  LIFETIME_PetLimitBreaks = 29,
+  LIFETIME_DoublePrizesGets = 30,
+  LIFETIME_TriplePrizesGets = 31,
+  LIFETIME_EggsHatched = 32,
+  LIFETIME_LTC = 33,
+  LIFETIME_PetMissionsCompleted = 34,
+  LIFETIME_MapsFound = 35,
+  LIFETIME_ItemsCollected = 36,
+  LIFETIME_BoxesOpened = 37,
+  LIFETIME_BubblesPopped = 38,
+  LIFETIME_BossChestsFound = 39,
+  LIFETIME_GeneratorsBuilt = 40,
+  LIFETIME_LastLTCWeDidThreePerfectLaunchesInARow = 41,
+  LIFETIME_BoxTouches = 42,
+  LIFETIME_TotalPetLevels = 43,
+  LIFETIME_OpenSpecificBoxes = 44,
+  LIFETIME_PullSpecificTroves = 45,
+  LIFETIME_GainSpecificItems = 46,
+  LIFETIME_GetSpecificCombos = 47
+};
+
+}  // namespace omnira
