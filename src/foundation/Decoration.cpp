@@ -1,0 +1,48 @@
+#include "foundation/Decoration.h"
+
+#include "foundation/Texts.h"
+
+namespace omnira::Helpers {
+
+std::string DecorateRarity(std::string_view inputString, RarityClass rarity) {
+  return "<color=#CCC><gradient=" + NameOf(rarity) + "Gradient>" + std::string(inputString) +
+         "</gradient></color>";
+}
+
+std::string DecorateRarity(std::string inputString) {
+  using enum RarityClass;
+  inputString = ReplaceAll(std::move(inputString), "Common", "<color=white>Common</color>");
+  for (const RarityClass rarity : {Uncommon, Rare, Epic, Relic}) {
+    const std::string name = NameOf(rarity);
+    inputString =
+        ReplaceAll(std::move(inputString), name,
+                   "<color=white><gradient=\"" + name + "Gradient\">" + name + "</gradient></color>");
+  }
+  return inputString;
+}
+
+std::string DecorateBiome(std::string inputString) {
+  // "Gold" has no style of its own.
+  constexpr std::string_view treasures[][2] = {{"Gem1", "Gem"}, {"Coin1", "Gold"}, {"Fossil1", "Fossil"}};
+  // The order matters: no name occurs in the tags that an earlier one leaves behind.
+  constexpr std::string_view styledNames[] = {
+      "Home",    "Pirate",    "Ice",      "Museum",    "Candy",  "Magic",    "Dungeon",   "Forest", "Space",
+      "Library", "Superhero", "Frontier", "Steampunk", "Health", "Medieval", "Submarine", "Desert", "Tomb",
+      "Modern",  "Kitchen",   "Game",     "Garden",    "Mining", "Activity", "Coin",      "Gem",    "Fossil"};
+
+  for (const auto& [numbered, name] : treasures)
+    inputString = ReplaceAll(std::move(inputString), numbered, name);
+  for (const std::string_view name : styledNames) {
+    const std::string word(name);
+    inputString = ReplaceAll(std::move(inputString), name, "<style=" + word + ">" + word + "</style>");
+  }
+  return inputString;
+}
+
+std::string GenericDecorateString(std::string_view styleName, std::string_view inputString) {
+  if (styleName == "PetFood" || styleName == "PetToy") return DecorateRarity(inputString, RarityClass::Epic);
+  return ReplaceAll("<gradient=\"***Gradient\">" + std::string(inputString) + "</gradient>", "***",
+                    styleName);
+}
+
+}  // namespace omnira::Helpers
