@@ -1,0 +1,10 @@
+#include "engine/device/Device.h"
+
+namespace engine {
+
+DeviceForms& Device::Forms() {
+  static DeviceForms forms;
+  return forms;
+}
+
+}  // namespace engine

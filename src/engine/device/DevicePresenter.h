@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Manager.h"
+
+namespace engine {
+
+class Consent;
+
+// What the device puts on the screen, where the device is a desktop: the scene holds one that draws it. In a
+// scene without one ads can't be shown and dialogs stay away.
+class DevicePresenter : public Manager<DevicePresenter> {
+ public:
+  // Answers whether the card was watched to its end.
+  virtual void ShowAd(Callback<bool> closed) = 0;
+  // Draws the consent's toggles and passes changes to `Consent::Toggle`.
+  virtual void ShowConsent(Consent& consent, bool dismissible) = 0;
+  virtual void AskForReview() = 0;
+};
+
+}  // namespace engine
