@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Geometry.h"
+#include "foundation/Prelude.h"
+
+// Where the camera stands in the home scene.
+namespace omnira::Constants {
+
+inline constexpr float YCameraHeight = 1.2f;
+inline constexpr float CameraZ = -10;
+
+inline const Vec3 HomePosition{0, 1.4f, CameraZ};
+inline const Vec3 FishingPosition{0.7f, YCameraHeight, CameraZ};
+inline const Vec3 FirePosition{2.6f, 0.7f, CameraZ};
+
+}  // namespace omnira::Constants

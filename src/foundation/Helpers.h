@@ -1,0 +1,39 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <initializer_list>
+#include <string_view>
+
+#include "engine/scene/Geometry.h"
+#include "foundation/Prelude.h"
+
+// Settings of this build and small sums that several rooms share.
+namespace omnira::Helpers {
+
+inline bool IsBetaVersion = false;
+
+constexpr int GetNumberForLeague(std::string_view league) {
+  return league == "Focus" ? 2 : 1;
+}
+inline constexpr std::string_view CurrentBaseLeague = "Focus";
+inline constexpr int CurrentBaseLeagueNumber = GetNumberForLeague(CurrentBaseLeague);
+
+// What the camera of the home view shows.
+inline constexpr float HomeOrthoSize = 6.4f;
+// From a place on a screen to the same place in the play field behind it.
+inline const Vec3 UIWorldOffset{54.3f, 0, 0};
+
+// `t` is held within 0 and 1.
+inline double DoubleLerp(double a, double b, float t) {
+  return a + (b - a) * std::clamp(t, 0.f, 1.f);
+}
+// The lower bound wins where the two are crossed.
+inline double DoubleClamp(double target, double lower, double upper) {
+  return std::max(lower, std::min(target, upper));
+}
+inline bool AreTheseFloatsWholeNumbers(std::initializer_list<float> list) {
+  return std::ranges::all_of(list, [](float number) { return std::trunc(number) == number; });
+}
+
+}  // namespace omnira::Helpers

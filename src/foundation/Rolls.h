@@ -1,0 +1,53 @@
+#pragma once
+
+#include <stdexcept>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/Random.h"
+#include "foundation/Prelude.h"
+#include "foundation/SeededRandom.h"
+
+namespace omnira::Helpers {
+
+template <class T>
+using WeightedValues = std::vector<std::pair<int, T>>;
+
+template <class T>
+int TotalWeight(const WeightedValues<T>& pairs) {
+  int total = 0;
+  for (const auto& [weight, value] : pairs) total += weight;
+  return total;
+}
+
+// The first value whose running weight sum reaches the roll.
+template <class T>
+T ValueAtRoll(const WeightedValues<T>& pairs, int roll) {
+  int sum = 0;
+  for (const auto& [weight, value] : pairs)
+    if ((sum += weight) >= roll) return value;
+  throw std::out_of_range("eh?");
+}
+
+// One of the values, each as likely as its weight says:
+//
+//   QuickRatioChart<RarityClass>({{40, RarityClass::Common}, {55, RarityClass::Uncommon}, {5,
+//   RarityClass::Rare}})
+//
+// Throws where all weights are 0. A weight below 0 takes its share from the values behind it.
+template <class T>
+T QuickRatioChart(const WeightedValues<T>& pairs) {
+  return ValueAtRoll(pairs, Random::Rules().Range(1, TotalWeight(pairs) + 1));
+}
+// The same with one draw of the caller's generator.
+template <class T>
+T QuickRatioChartWithSeededRandom(SeededRandom& random, const WeightedValues<T>& pairs) {
+  return ValueAtRoll(pairs, random.Next(1, TotalWeight(pairs) + 1));
+}
+
+// From `min` up to, but without, `max`.
+inline double DoubleRange(double min, double max) {
+  return min + (max - min) * Random::Rules().Unit();
+}
+
+}  // namespace omnira::Helpers

@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include "foundation/Helpers.h"
+#include "foundation/IntVector2.h"
+
+namespace omnira::Helpers {
+
+TEST(Helpers, LerpsAndClamps) {
+  EXPECT_EQ(DoubleLerp(10, 20, 0.5f), 15);
+  EXPECT_EQ(DoubleLerp(10, 20, 7), 20);
+  EXPECT_EQ(DoubleClamp(5, 0, 3), 3);
+  EXPECT_EQ(DoubleClamp(5, 10, 0), 10);
+}
+
+TEST(Helpers, AreTheseFloatsWholeNumbers) {
+  EXPECT_TRUE(AreTheseFloatsWholeNumbers({}));
+  EXPECT_TRUE(AreTheseFloatsWholeNumbers({-3, 0}));
+  EXPECT_FALSE(AreTheseFloatsWholeNumbers({1, 2.5f}));
+}
+
+TEST(IntVector2, ClampsAndReadsAsText) {
+  IntVector2 cell{3, -1};
+  EXPECT_EQ(cell.Text(), "{3,-1}");
+  cell.ClampAll(0, 2);
+  EXPECT_EQ(cell, (IntVector2{2, 0}));
+}
+
+}  // namespace omnira::Helpers
