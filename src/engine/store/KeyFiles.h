@@ -1,31 +1,37 @@
 #pragma once
 
+#include <future>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace engine {
 
-// The texts that outlive the program, under short relative paths ("save/<id>.sav") below the save folder.
-// A text replaces the old one only when it is whole. A path with "..", a leading "/" or a folder that the
-// program didn't declare is refused.
-class KeyFiles {
- public:
-  static bool Store(std::string_view path, std::string_view text);
-  static std::optional<std::string> Load(std::string_view path);
-  static bool Exists(std::string_view path);
-  // Names of the files directly in the folder, in a stable order.
-  static std::vector<std::string> List(std::string_view folder);
-  static bool Delete(std::string_view path);
-  static bool DeleteFolder(std::string_view folder);
+// Names the path and the reason: "save/1.sav: No space left on device".
+struct FileError : std::runtime_error {
+  using std::runtime_error::runtime_error;
 };
 
-// Small whole numbers of this device that live outside the saves.
-class DevicePrefs {
+// The texts that outlive the program, under short relative paths ("save/<id>.sav") below the save folder. A
+// text replaces the old one only when it is whole and on the disk. What fails throws FileError, and so does a
+// path that leaves the declared folders or holds characters that file systems give a meaning.
+class KeyFiles {
  public:
-  static int Get(std::string_view key, int absent = 0);
-  static void Set(std::string_view key, int value);
+  // Once at the program's start. Throws when another running program has the save folder open.
+  static void Open(const std::string& saveFolder, std::vector<std::string> folders);
+
+  static void Store(std::string_view path, std::string text);
+  // Writes beside the game. The future's `get` throws what went wrong; texts of one path arrive in order.
+  [[nodiscard]] static std::future<void> StoreBeside(std::string_view path, std::string text);
+
+  static std::optional<std::string> Load(std::string_view path);
+  static bool Exists(std::string_view pathOrFolder);
+  // Names of the files directly in the folder, in ascending order.
+  static std::vector<std::string> List(std::string_view folder);
+  static void Delete(std::string_view path);
+  static void DeleteFolder(std::string_view folder);
 };
 
 }  // namespace engine

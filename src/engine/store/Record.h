@@ -19,10 +19,13 @@ namespace engine {
 //     }
 //   };
 //
-// Reading and writing follow from the list, in its order. A field may be a number, a truth value, a text, an
-// enum (stored as its number), a record, a `std::optional` or `std::shared_ptr` of one (none is null), a
-// `std::vector`, a `std::set`, or an `OrderedMap`. A member missing in a text keeps the value it has; unknown
-// members are skipped. Null reads as an empty text, list or map.
+// Reading and writing (Json.h, Bson.h) and copying (DeepCopy.h) follow from the list, in its order. A field
+// may be a number, a truth value, a text, an enum (stored as its number), a record, a `std::optional` or
+// `std::shared_ptr` of one of these (none is null), a `std::vector`, an `OrderedMap`, or a `std::map`, which
+// ascends by key. Maps have texts, whole numbers or enums as keys.
+//
+// A member missing in a text keeps the value it has; unknown members are skipped. Null reads as an empty
+// text, list or map.
 struct AnyVisitor {
   template <class Field>
   void operator()(const char*, Field&&) const {}
@@ -43,5 +46,10 @@ concept TextValue = requires(const T& value, std::string_view text) {
 //   ...}; constexpr auto& NamesOf(HabitatType) { return HabitatTypeNames; }
 template <class T>
 concept NamedEnum = std::is_enum_v<T> && requires(T value) { NamesOf(value); };
+
+template <class T>
+concept StoredMap = requires { typename T::mapped_type; };
+template <class T>
+concept StoredList = requires(T& list) { list.emplace_back(); };
 
 }  // namespace engine
