@@ -1,6 +1,7 @@
 #include "engine/device/Answers.h"
 #include "engine/device/CloudSaves.h"
 #include "engine/device/DesktopForms.h"
+#include "engine/store/DevicePrefs.h"
 #include "engine/store/KeyFiles.h"
 
 namespace engine {
@@ -35,18 +36,29 @@ class SavesInFolder final : public CloudSaves {
   }
 
   void Read(const SavedGame& game, Callback<std::string, std::string> answer) override {
-    auto text = SignedIn() ? KeyFiles::Load(PathOf(game.Name)) : std::nullopt;
-    const std::string error = text ? "" : "the slot can't be read";
-    Answers::Send(std::move(answer), std::move(text).value_or(""), error);
+    std::optional<std::string> text;
+    std::string error = Try([&] { text = KeyFiles::Load(PathOf(game.Name)); });
+    if (!text && error.empty()) error = "the slot can't be read";
+    Answers::Send(std::move(answer), std::move(text).value_or(""), std::move(error));
   }
 
   void Write(const SavedGame& game, std::string text, Callback<std::string> answer) override {
-    const bool written = SignedIn() && KeyFiles::Store(PathOf(game.Name), text);
-    Answers::Send(std::move(answer), written ? "" : "the slot can't be written");
+    Answers::Send(std::move(answer), Try([&] { KeyFiles::Store(PathOf(game.Name), std::move(text)); }));
   }
 
  private:
   std::string Refusal() const { return SignedIn() ? "" : "not signed in"; }
+  // Answers what went wrong, or an empty text.
+  template <class Action>
+  std::string Try(Action action) const {
+    if (!SignedIn()) return Refusal();
+    try {
+      action();
+      return "";
+    } catch (const FileError& error) {
+      return error.what();
+    }
+  }
   Referable life_;
 };
 
