@@ -1,0 +1,63 @@
+#include "ContactSheet.h"
+
+#include <cmath>
+
+#include "Studio.h"
+#include "engine/sdl/PngFile.h"
+
+namespace {
+
+constexpr int kColumns = 12, kCellWidth = 148, kCellHeight = 120, kPictureSide = 84, kSmallSide = 32;
+constexpr engine::Color kGround = engine::Color::Hex(0x4F9FC4);
+
+Image Shrunk(const Image& image, int side) {
+  const float zoom = std::min(1.0f, float(side) / float(std::max(image.Width(), image.Height())));
+  Image small(int(std::lround(image.Width() * zoom)), int(std::lround(image.Height() * zoom)));
+  constexpr int kFineness = 4;
+  for (int y = 0; y < small.Height(); ++y) {
+    for (int x = 0; x < small.Width(); ++x) {
+      Pixel sum;
+      for (int part = 0; part < kFineness * kFineness; ++part) {
+        sum = sum + image.Smooth((x + (part % kFineness + 0.5f) / kFineness) / zoom,
+                                 (y + (part / kFineness + 0.5f) / kFineness) / zoom);
+      }
+      small.At(x, y) = sum * (1.0f / (kFineness * kFineness));
+    }
+  }
+  return small;
+}
+
+}  // namespace
+
+void DrawContactSheet(const std::vector<Recipe>& recipes, const std::string& word,
+                      const std::filesystem::path& path) {
+  std::vector<const Recipe*> chosen;
+  for (const Recipe& recipe : recipes) {
+    if ((recipe.File + "/" + recipe.Name).find(word) != std::string::npos) chosen.push_back(&recipe);
+  }
+  const Studio studio(recipes);
+  const FontFile font = OpenFont(QUICKSAND_FONT, 12);
+  const int rows = std::max(1, int(chosen.size() + kColumns - 1) / kColumns);
+  Image sheet(kColumns * kCellWidth, rows * kCellHeight);
+  for (std::size_t i = 0; i < chosen.size(); ++i) {
+    const int left = int(i) % kColumns * kCellWidth, top = int(i) / kColumns * kCellHeight;
+    const Image picture = studio.Draw(*chosen[i]);
+    const Image large = Shrunk(picture, kPictureSide), small = Shrunk(picture, kSmallSide);
+    sheet.Draw(large, left + 4 + (kPictureSide - large.Width()) / 2,
+               top + 4 + (kPictureSide - large.Height()) / 2);
+    sheet.Draw(small, left + 4 + kPictureSide + 8, top + 4 + kPictureSide - small.Height());
+    Image name(kCellWidth - 4, 20);
+    name.Draw(DrawText(font.get(), chosen[i]->Name));
+    sheet.Draw(name, left + 4, top + kPictureSide + 8);
+  }
+
+  std::vector<std::uint32_t> pixels;
+  for (int y = 0; y < sheet.Height(); ++y) {
+    for (int x = 0; x < sheet.Width(); ++x) {
+      const Pixel pixel = sheet.At(x, y).Over(Pixel(kGround));
+      const auto byte = [](float part) { return std::uint32_t(std::lround(std::min(part, 1.0f) * 255)); };
+      pixels.push_back(byte(pixel.R) | byte(pixel.G) << 8 | byte(pixel.B) << 16 | 0xFF000000);
+    }
+  }
+  engine::WritePng(path, sheet.Width(), sheet.Height(), pixels);
+}
