@@ -2,17 +2,13 @@
 
 #include <future>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
-namespace engine {
+#include "engine/store/FileError.h"
 
-// Names the path and the reason: "save/1.sav: No space left on device".
-struct FileError : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
+namespace engine {
 
 // The texts that outlive the program, under short relative paths ("save/<id>.sav") below the save folder. A
 // text replaces the old one only when it is whole and on the disk. What fails throws FileError, and so does a
@@ -21,6 +17,7 @@ class KeyFiles {
  public:
   // Once at the program's start. Throws when another running program has the save folder open.
   static void Open(const std::string& saveFolder, std::vector<std::string> folders);
+  static const std::string& Folder();
 
   static void Store(std::string_view path, std::string text);
   // Writes beside the game. The future's `get` throws what went wrong; texts of one path arrive in order.

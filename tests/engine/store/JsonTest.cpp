@@ -3,9 +3,11 @@
 #include <limits>
 #include <map>
 #include <memory>
+#include <nlohmann/json.hpp>
 #include <optional>
 #include <vector>
 
+#include "engine/store/Bson.h"
 #include "engine/store/DeepCopy.h"
 #include "engine/store/Json.h"
 #include "engine/store/OrderedMap.h"
@@ -194,6 +196,15 @@ TEST(Json, ATextCutOffAnywhereIsAnError) {
   const std::string text = ToJson(value);
   for (std::size_t length = 0; length < text.size(); ++length)
     EXPECT_NE(ErrorOf(text.substr(0, length)), "") << text.substr(0, length);
+}
+
+TEST(Bson, HasTheMembersOfTheJson) {
+  Everything value;
+  value.Name = "ü";
+  value.Counters = {{"Zebra", 1}, {"Apple", -2}};
+  value.Mailbox = {Mail("One")};
+  const auto read = nlohmann::ordered_json::from_bson(ToBson(value));
+  EXPECT_EQ(ToJson(FromJson<Everything>(read.dump())), ToJson(value));
 }
 
 TEST(DeepCopy, SharesNothing) {
