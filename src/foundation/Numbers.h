@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <string_view>
 
 namespace omnira {
 
@@ -16,5 +17,8 @@ inline int RoundToInt(double value) {
 
 // To that many decimal places, halves to the even neighbour.
 double RoundToPlaces(double value, int places);
+
+// A number that a record holds as text; an empty text is 0. Anything else throws and names the field.
+double ParseNumber(std::string_view field, std::string_view text);
 
 }  // namespace omnira

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -105,7 +104,7 @@ struct MessageBase {
   double DeclineValue = 0;  // gold for declining
   bool IsQuest = false;
   bool IsQuestCompletion = false;
-  std::shared_ptr<MessageRewardDefinition> RewardDefinion;
+  std::optional<MessageRewardDefinition> RewardDefinion;
   std::vector<MessageDefiner> definers;
   std::string CentralImageName;
   bool HasCompletedPerformanceGoal = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -54,7 +55,8 @@ struct PetStatus {
   int AmbrosiasConsumed = 0;
   std::string ActiveOutfit;  // empty: the default one
 
-  // 0 to 10, by the eggs of this pet that were hatched.
+  // What each hatch level takes, at 100 points a hatch.
+  static constexpr std::array pb{300, 700, 1200, 1900, 2800, 4000, 5600, 7400, 9800, 13000};
   int GetHatchLevel() const;
   std::string GetActiveOutfit(std::string_view petName) const;
 

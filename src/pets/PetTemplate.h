@@ -19,7 +19,7 @@ struct PetIntermediateTemplate {
   std::string HomeWreckName;
   int PetLevel = 0;
   double LoveRequired = 0;                   // total love at which this level is complete
-  std::string Mod1Text, Mod1Tag, Mod1Value;  // the classic form's; the value is a number as text
+  std::string Mod1Text, Mod1Tag, Mod1Value;  // the classic form's; the value holds a number
   std::string Mod2Text, Mod2Tag, Mod2Value;  // the Excel form's
   std::string Subtext;
   std::string GeneratorFirstItem, GeneratorSecondItem;

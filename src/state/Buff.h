@@ -23,6 +23,8 @@ struct Buff {
   std::string PetEffectDisplayName;
   bool PersistThroughOmnira = false;
 
+  std::string DebugString() const;
+
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {
     visit("IsVisibleBuff", self.IsVisibleBuff);

@@ -182,6 +182,8 @@ struct PlayerData {
   double JingleIncomeMultiplier = 1;
 
   PlayerData();
+  // The island's first platform. Only a new player gets it: a file holds its own.
+  void DoNonDeserializedConstruct();
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -29,7 +29,7 @@ struct UpgradeTemplate {
   std::string UpgradeRequirement;  // the counter that unlocks the card
   double UpgradeRequirementValue = 0;
   std::string Rank1Cost, Rank1Text, Rank1Token, Rank1Value,
-      Rank1NotificationText;  // cost and value: numbers as text
+      Rank1NotificationText;  // cost and value hold numbers
   std::string Rank2Cost, Rank2Text, Rank2Token, Rank2Value, Rank2NotificationText;
   std::string Rank3Cost, Rank3Text, Rank3Token, Rank3Value, Rank3NotificationText;
   std::string Rank4Cost, Rank4Text, Rank4Token, Rank4Value, Rank4NotificationText;
