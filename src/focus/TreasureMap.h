@@ -9,6 +9,8 @@
 
 namespace omnira {
 
+struct AugmentedWreckTemplate;
+
 // A modifier that a treasure map may roll. Saves hold copies of whole modifiers, so every column is kept.
 struct TreasureMapMod {
   int SpawnWeight = 0;
@@ -93,6 +95,9 @@ struct TreasureMap {
   std::string SpecialSprite;
   std::vector<std::shared_ptr<ColumnOccupant>> MapOccupants;  // deepest first
   std::string SpecialPullName;
+
+  // None when the definitions no longer hold the wreck.
+  const AugmentedWreckTemplate* GetMapType() const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {
