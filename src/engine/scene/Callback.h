@@ -1,16 +1,15 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <functional>
 #include <utility>
 #include <vector>
 
+#include "engine/scene/Guard.h"
 #include "engine/scene/Ref.h"
 
 namespace engine {
-
-// Runs `call` and logs what it throws: one failing callback never stops its neighbours or the frame.
-void RunGuarded(const std::function<void()>& call);
 
 // A function together with the object or component it belongs to. Once that one is destroyed the call does
 // nothing, so captures of `this` are safe.
@@ -24,7 +23,8 @@ class Callback {
   template <class Owner, class Base>
     requires std::is_base_of_v<Base, Owner>
   Callback(Owner* owner, void (Base::*method)(Args...))
-      : owner_(owner), call_([owner, method](Args... args) { (owner->*method)(std::forward<Args>(args)...); }) {}
+      : owner_(owner),
+        call_([owner, method](Args... args) { (owner->*method)(std::forward<Args>(args)...); }) {}
   template <std::invocable<Args...> Function>
   Callback(Referable* owner, Function function) : owner_(owner), call_(std::move(function)) {}
 
@@ -60,7 +60,7 @@ class Event {
     ++running_;
     for (std::size_t i = 0, count = listeners_.size(); i < count; ++i) {
       const Callback<Args...> listener = listeners_[i];
-      if (listener) RunGuarded([&] { listener(args...); });
+      if (listener) RunGuarded(listener.Owner(), [&] { listener(args...); });
     }
     if (--running_ == 0) std::erase_if(listeners_, [](const auto& l) { return !l; });
   }

@@ -4,6 +4,9 @@
 
 namespace engine {
 
+inline constexpr float Pi = 3.14159265f;
+inline constexpr float DegreesPerRadian = 180 / Pi;
+
 struct Vec2 {
   float X = 0, Y = 0;
 
@@ -45,6 +48,21 @@ struct Color {
   }
 };
 
+// From `a` (progress 0) to `b` (1), both exact; beyond them it goes straight on.
+inline float Lerp(float a, float b, float progress) {
+  return std::lerp(a, b, progress);
+}
+inline Vec2 Lerp(Vec2 a, Vec2 b, float progress) {
+  return {Lerp(a.X, b.X, progress), Lerp(a.Y, b.Y, progress)};
+}
+inline Vec3 Lerp(Vec3 a, Vec3 b, float progress) {
+  return {Lerp(a.X, b.X, progress), Lerp(a.Y, b.Y, progress), Lerp(a.Z, b.Z, progress)};
+}
+inline Color Lerp(Color a, Color b, float progress) {
+  return {Lerp(a.R, b.R, progress), Lerp(a.G, b.G, progress), Lerp(a.B, b.B, progress),
+          Lerp(a.A, b.A, progress)};
+}
+
 // Y grows upwards: `Min` is the lower left corner.
 struct Rect {
   Vec2 Min, Max;
@@ -58,6 +76,9 @@ struct Rect {
 // Turns, scales and moves flat points: x' = A*x + C*y + X, y' = B*x + D*y + Y.
 struct Affine {
   float A = 1, B = 0, C = 0, D = 1, X = 0, Y = 0;
+
+  // Scales first, then turns counter-clockwise, then moves.
+  static Affine At(Vec2 place, float degrees, Vec2 scale);
 
   Vec2 Apply(Vec2 p) const { return {A * p.X + C * p.Y + X, B * p.X + D * p.Y + Y}; }
   Vec2 ApplyTurn(Vec2 p) const { return {A * p.X + C * p.Y, B * p.X + D * p.Y}; }

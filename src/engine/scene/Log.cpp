@@ -12,7 +12,9 @@ Log::Sink& CurrentSink() {
 }
 }  // namespace
 
-Log::Sink Log::SetSink(Sink sink) { return std::exchange(CurrentSink(), std::move(sink)); }
+Log::Sink Log::SetSink(Sink sink) {
+  return std::exchange(CurrentSink(), std::move(sink));
+}
 
 void Log::Write(Level level, std::string_view line) {
   if (CurrentSink()) return CurrentSink()(level, line);

@@ -11,9 +11,14 @@ class Manager : public Component {
  public:
   static const Ref<T>& Get() {
     static Ref<T> found;
-    if (!found) found = Scenes::FindComponent<T>();
+    static int searched = -1;  // in vain, when so many components had been added
+    if (!found && searched != Scene::Current().ComponentsAdded()) {
+      found = Scenes::FindComponent<T>();
+      if (!found) searched = Scene::Current().ComponentsAdded();
+    }
     return found;
   }
+  bool IsManager() const final { return true; }
 };
 
 }  // namespace engine

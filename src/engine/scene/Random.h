@@ -16,6 +16,7 @@ class Random {
   int Range(int low, int end);
   // From `low` to `high`, both reachable.
   float Range(float low, float high);
+  double Range(double low, double high);
   // From 0 up to, but without, 1.
   double Unit();
   bool Chance(double probability) { return Unit() < probability; }

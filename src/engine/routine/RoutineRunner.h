@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/routine/Routine.h"
+
+namespace engine {
+
+class Component;
+
+// Resumes all routines and delayed calls whose wait is over, once a frame, in the order they were started.
+class RoutineRunner {
+ public:
+  static RoutineRunner& Get();
+
+  RoutineHandle Start(Component& owner, Routine routine);
+  void After(Component& owner, Wait wait, std::function<void()> call);
+  void StopAll(const Component& owner);
+  // Those of inactive objects.
+  void StopInactive();
+  void Step();
+  void Clear();
+
+ private:
+  struct DelayedCall {
+    Ref<Component> Owner;
+    Wait Left;
+    std::function<void()> Call;
+  };
+  void RunDelayedCalls();
+
+  std::vector<std::shared_ptr<RunningRoutine>> routines_;
+  std::vector<DelayedCall> delayedCalls_;
+};
+
+}  // namespace engine
