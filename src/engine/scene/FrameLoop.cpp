@@ -6,6 +6,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/device/Answers.h"
 #include "engine/routine/RoutineRunner.h"
 #include "engine/scene/Guard.h"
 #include "engine/scene/Log.h"
@@ -74,7 +75,7 @@ void FrameLoop::RunFrame(double realSeconds) {
   Time::BeginFrame(frameSeconds);
 
   Scene& scene = Scene::Current();
-  RunPosted();
+  Answers::Deliver();
   Run(Input);
   scene.RunFirstRuns();
   scene.RunSteps();
@@ -112,20 +113,6 @@ void FrameLoop::NoticeAbsence(double frameSeconds) {
 void FrameLoop::SkipGap() {
   frameBegan_ = WallClock::Now();
   afterGap_ = true;
-}
-
-void FrameLoop::RunPosted() {
-  std::vector<Work> calls;
-  {
-    const std::lock_guard lock(postedLock_);
-    calls.swap(posted_);
-  }
-  for (const Work& call : calls) RunGuarded(nullptr, call);
-}
-
-void FrameLoop::Post(Work call) {
-  const std::lock_guard lock(postedLock_);
-  posted_.push_back(std::move(call));
 }
 
 void FrameLoop::ToBackground() {

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <mutex>
 #include <optional>
 #include <vector>
 
@@ -34,8 +33,6 @@ class FrameLoop {
   // One frame, `realSeconds` after the one before. Does nothing in the background or once the program has
   // ended.
   void Step(double realSeconds);
-  // Runs the call in the next frame. The only function here that other threads may call.
-  void Post(Work call);
 
   void ToBackground();
   void ToForeground();
@@ -50,7 +47,6 @@ class FrameLoop {
   void NoticeAbsence(double frameSeconds);
   void RunFrame(double realSeconds);
   void LoadRequestedScene();
-  void RunPosted();
   void SkipGap();
   void End();
 
@@ -60,8 +56,6 @@ class FrameLoop {
   bool inFrame_ = false;
   bool inBackground_ = false;
   std::optional<int> requestedExit_, exitCode_;
-  std::mutex postedLock_;
-  std::vector<Work> posted_;
 };
 
 }  // namespace engine

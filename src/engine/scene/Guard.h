@@ -25,6 +25,11 @@ bool RunGuarded(const Referable* owner, Call&& call) {
 }
 
 template <class Call>
+bool RunGuarded(Call&& call) {
+  return RunGuarded(nullptr, call);
+}
+
+template <class Call>
 void RunGuardedEachFrame(const Referable* owner, Call&& call) {
   try {
     call();
