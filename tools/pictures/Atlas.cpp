@@ -40,7 +40,10 @@ Atlas::Place Atlas::Add(const Image& image) {
     pages_.emplace_back(std::size_t(kSide) * kSide);
     x_ = y_ = rowHeight_ = 0;
   }
-  const Place place{PageCount() - 1, x_ + kMargin, y_ + kMargin};
+  const auto texel = [](int pixel) { return float(pixel) / kSide; };
+  const Place place{int(pages_.size()) - 1,
+                    {texel(x_ + kMargin), texel(y_ + kMargin), texel(x_ + kMargin + image.Width()),
+                     texel(y_ + kMargin + image.Height())}};
   for (int y = 0; y < height; ++y) {
     for (int x = 0; x < width; ++x) {
       const int column = std::clamp(x - kMargin, 0, image.Width() - 1);
@@ -54,7 +57,7 @@ Atlas::Place Atlas::Add(const Image& image) {
 }
 
 void Atlas::Write(const std::filesystem::path& folder) const {
-  for (int i = 0; i < PageCount(); ++i) {
+  for (int i = 0; i < int(pages_.size()); ++i) {
     std::ofstream file(folder / ("page" + std::to_string(i) + ".rgba"), std::ios::binary);
     Page page = pages_[i];
     for (int side = kSide; side >= kSide / 4; side /= 2) {

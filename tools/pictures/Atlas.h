@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <filesystem>
 #include <vector>
@@ -12,14 +13,14 @@ class Atlas {
   static constexpr int kSide = 2048;
 
   struct Place {
-    int Page = 0, X = 0, Y = 0;
+    int Page = 0;
+    std::array<float, 4> Texels;  // left, top, right, bottom, from 0 to 1
   };
 
   // In rows, so like heights in a row waste little.
   Place Add(const Image& image);
   // "page0.rgba" and so on: each page in full, half and quarter size, colours multiplied by their alpha.
   void Write(const std::filesystem::path& folder) const;
-  int PageCount() const { return int(pages_.size()); }
 
  private:
   using Page = std::vector<std::uint32_t>;

@@ -35,10 +35,12 @@ Image Outlined(const Image& letter, int room) {
   return outline;
 }
 
-// A picture of the atlas and where its lower left corner stands from the letter's origin, in ems.
+// A part of the atlas and the box that it fills around the letter's origin, in ems: left, bottom, right, top.
 nlohmann::ordered_json Placed(const Atlas::Place& place, const Image& image, int left, int bottom) {
-  return {place.Page,         place.X, place.Y, image.Width(), image.Height(), float(left) / kEm,
-          float(bottom) / kEm};
+  const auto ems = [](int pixels) { return float(pixels) / kEm; };
+  return {{"Page", place.Page},
+          {"Texels", place.Texels},
+          {"Box", {ems(left), ems(bottom), ems(left + image.Width()), ems(bottom + image.Height())}}};
 }
 
 nlohmann::ordered_json MeasureKerning() {
@@ -74,18 +76,18 @@ nlohmann::ordered_json BakeLetters(Atlas& atlas) {
       if (!TTF_GlyphIsProvided32(font.get(), letter)) continue;
       TTF_GlyphMetrics32(font.get(), letter, &left, &right, &bottom, &top, &advance);
       nlohmann::ordered_json& entry = letters.emplace_back();
-      entry = {{"code", std::uint32_t(letter)}, {"advance", float(advance) / kEm}};
+      entry = {{"Code", std::uint32_t(letter)}, {"Advance", float(advance) / kEm}};
       int inkLeft, inkTop;
       const Image ink = DrawText(font.get(), Utf8(letter)).Trimmed(inkLeft, inkTop);
       if (ink.Width() == 0) continue;
       bottom = TTF_FontAscent(font.get()) - inkTop - ink.Height();
       const Image outline = Outlined(ink, room);
-      entry["ink"] = Placed(atlas.Add(ink), ink, left, bottom);
-      entry["outline"] = Placed(atlas.Add(outline), outline, left - room, bottom - room);
+      entry["Ink"] = Placed(atlas.Add(ink), ink, left, bottom);
+      entry["Outline"] = Placed(atlas.Add(outline), outline, left - room, bottom - room);
     }
   }
-  return {{"ascent", float(TTF_FontAscent(font.get())) / kEm},
-          {"descent", float(-TTF_FontDescent(font.get())) / kEm},
-          {"letters", letters},
-          {"kerning", MeasureKerning()}};
+  return {{"Ascent", float(TTF_FontAscent(font.get())) / kEm},
+          {"Descent", float(-TTF_FontDescent(font.get())) / kEm},
+          {"Letters", letters},
+          {"Kerning", MeasureKerning()}};
 }

@@ -23,15 +23,20 @@ constexpr const char* kHelp =
 // The pictures of "kit" lie on the letters' page, so that most of a screen is drawn in one go.
 constexpr const char* kFirstFile = "kit";
 
-Json Describe(const Recipe& recipe, const Atlas::Place& place, const Image& image) {
-  Json entry = {{"name", recipe.Name},
-                {"place", {place.Page, place.X, place.Y, image.Width(), image.Height()}},
-                {"size", {recipe.Size.X, recipe.Size.Y}},
-                {"pivot", {recipe.Pivot.X, recipe.Pivot.Y}}};
-  if (std::ranges::any_of(recipe.Border, [](float width) { return width != 0; }))
-    entry["border"] = recipe.Border;
-  if (!recipe.Marks.empty()) entry["marks"] = recipe.Marks;
-  return entry;
+Json Describe(const Recipe& recipe, const Atlas::Place& place) {
+  return {{"Name", recipe.Name},
+          {"Page", place.Page},
+          {"Texels", place.Texels},
+          {"Size", {recipe.Size.X, recipe.Size.Y}},
+          {"Pivot", {recipe.Pivot.X, recipe.Pivot.Y}},
+          {"Border", recipe.Border},
+          {"Marks", recipe.Marks}};
+}
+
+void Save(const Json& data, const std::filesystem::path& path) {
+  std::ofstream file(path);
+  file << data;
+  if (!file.flush()) throw std::runtime_error("Cannot write " + path.string());
 }
 
 void Bake(const std::vector<Recipe>& recipes, const std::filesystem::path& folder) {
@@ -48,7 +53,7 @@ void Bake(const std::vector<Recipe>& recipes, const std::filesystem::path& folde
   Json pictures = Json::array();
   const auto add = [&](auto from, auto to) {
     for (const auto& [recipe, image] : std::ranges::subrange(from, to))
-      pictures.push_back(Describe(*recipe, atlas.Add(image), image));
+      pictures.push_back(Describe(*recipe, atlas.Add(image)));
   };
   add(drawn.begin(), others);
   const Json letters = BakeLetters(atlas);
@@ -56,10 +61,8 @@ void Bake(const std::vector<Recipe>& recipes, const std::filesystem::path& folde
 
   std::filesystem::create_directories(folder);
   atlas.Write(folder);
-  std::ofstream index(folder / "atlas.json");
-  index << Json{
-      {"side", Atlas::kSide}, {"pages", atlas.PageCount()}, {"pictures", pictures}, {"font", letters}};
-  if (!index.flush()) throw std::runtime_error("Cannot write " + folder.string());
+  Save(letters, folder / "letters.json");
+  Save(pictures, folder / "pictures.json");
 }
 
 }  // namespace

@@ -6,6 +6,8 @@
 #include <set>
 #include <stdexcept>
 
+#include "engine/text/ColorCode.h"
+
 using engine::Color;
 using engine::Vec2;
 using Json = nlohmann::ordered_json;
@@ -63,19 +65,13 @@ class Reader {
   }
 
  private:
-  // "#RGB", "#RRGGBB", "#RRGGBBAA" or a name of the palette.
-  Color ReadColor(const Json& value) const {
-    std::string text = value;
-    if (const auto named = palette_.find(text); named != palette_.end()) text = *named;
-    std::string digits = text.substr(std::min<std::size_t>(1, text.size()));
-    if (digits.size() == 3) digits = {digits[0], digits[0], digits[1], digits[1], digits[2], digits[2]};
-    if (digits.size() == 6) digits += "FF";
-    if (text[0] != '#' || digits.size() != 8 ||
-        digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) {
-      throw std::runtime_error("\"" + text + "\" is no colour");
+  Color ReadColor(const std::string& text) const {
+    const auto named = palette_.find(text);
+    if (const auto color =
+            engine::ReadColorCode(named == palette_.end() ? text : named->get<std::string>())) {
+      return *color;
     }
-    const unsigned long number = std::stoul(digits, nullptr, 16);
-    return Color::Hex(unsigned(number >> 8)).WithAlpha(float(number & 255) / 255);
+    throw std::runtime_error("\"" + text + "\" is no colour");
   }
 
   const Json& object_;

@@ -35,8 +35,8 @@ class TextBlock {
  public:
   static constexpr int kAll = std::numeric_limits<int>::max();
 
-  // A character that has left its place, as letters that dance do.
-  struct Strayed {
+  // A character away from its place and in a colour of its own, as letters that dance are.
+  struct Stray {
     int Character = 0;
     Vec2 Offset;
     Color Tint;
@@ -47,7 +47,7 @@ class TextBlock {
   Rect Box;
   Color Ink;                     // tags replace the colour, never the alpha
   int VisibleCharacters = kAll;  // spaces, line breaks and pictures count, tags don't
-  std::vector<Strayed> Strays;
+  std::vector<Stray> Strays;
 
   // The room that the text takes when it may use at most `within`; either side may be infinite.
   Vec2 PreferredSize(Vec2 within) const;
@@ -58,9 +58,13 @@ class TextBlock {
   void Draw(Painter& painter, const DrawPlace& place) const;
 
  private:
-  const TextLayout& Layout() const;
+  using Kept = std::shared_ptr<const TextLayout>;
 
-  mutable std::shared_ptr<const TextLayout> layout_;
+  const TextLayout& Layout() const { return Fresh(layout_, Box.Size()); }
+  const TextLayout& Fresh(Kept& kept, Vec2 size) const;
+  Vec2 UpperLeft(const TextLayout& layout) const;
+
+  mutable Kept layout_, measured_;
 };
 
 }  // namespace engine

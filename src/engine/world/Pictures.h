@@ -27,7 +27,7 @@ class Pictures {
  public:
   // None where the atlas has no such picture.
   static const Picture* Find(std::string_view name);
-  // "SpriteNotFound" and one warning line instead of a missing one.
+  // "SpriteNotFound" instead of a missing one, with one warning line for each name.
   static const Picture& Get(std::string_view name);
 };
 

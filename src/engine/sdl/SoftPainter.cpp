@@ -1,0 +1,204 @@
+#include "engine/sdl/SoftPainter.h"
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <cstring>
+#include <thread>
+#include <utility>
+
+#include "engine/sdl/PngFile.h"
+#include "engine/world/AtlasPage.h"
+
+namespace engine {
+namespace {
+
+// Four channels side by side, 0 to 255 with room to multiply by a weight of up to 256.
+using Channels [[gnu::vector_size(8)]] = std::uint16_t;
+using TwoPixels [[gnu::vector_size(16)]] = std::uint16_t;
+using Weights [[gnu::vector_size(16)]] = float;
+using Bytes4 [[gnu::vector_size(4)]] = std::uint8_t;
+using Bytes8 [[gnu::vector_size(8)]] = std::uint8_t;
+
+constexpr int kFractionBits = 16;
+constexpr unsigned kMostThreads = 4;
+constexpr float kOne = 1 << kFractionBits;
+
+Channels Unpack(std::uint32_t pixel) {
+  return __builtin_convertvector(std::bit_cast<Bytes4>(pixel), Channels);
+}
+std::uint32_t Pack(Channels pixel) {
+  return std::bit_cast<std::uint32_t>(__builtin_convertvector(pixel, Bytes4));
+}
+
+TwoPixels UnpackTwo(const std::uint32_t* pixels) {
+  Bytes8 bytes;
+  std::memcpy(&bytes, pixels, sizeof(bytes));
+  return __builtin_convertvector(bytes, TwoPixels);
+}
+
+// A value that changes evenly over the window.
+template <class Value>
+struct Plane {
+  Value PerColumn, PerRow, AtOrigin;
+
+  // Through three values at three places.
+  Plane(const Vec2 (&places)[3], Value a, Value b, Value c) {
+    const Vec2 toB = places[1] - places[0], toC = places[2] - places[0];
+    const float area = toB.X * toC.Y - toB.Y * toC.X;
+    PerColumn = ((b - a) * toC.Y - (c - a) * toB.Y) / area;
+    PerRow = ((c - a) * toB.X - (b - a) * toC.X) / area;
+    AtOrigin = a - PerColumn * places[0].X - PerRow * places[0].Y;
+  }
+  Value At(float x, float y) const { return AtOrigin + PerColumn * x + PerRow * y; }
+};
+
+// Weights of 256 stand for 1.
+Channels ToWeights(Color tint, Blend blend) {
+  const auto weight = [](float part) {
+    return std::uint16_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 256));
+  };
+  // Colour that covers nothing is added to what is there.
+  return {weight(tint.R * tint.A), weight(tint.G * tint.A), weight(tint.B * tint.A),
+          blend == Blend::Add ? std::uint16_t(0) : weight(tint.A)};
+}
+
+Channels Tinted(Channels color, Channels weights) {
+  return (color * weights + 128) >> 8;
+}
+
+std::uint32_t Over(Channels color, std::uint32_t below) {
+  const Channels alpha = __builtin_shufflevector(color, color, 3, 3, 3, 3);
+  const Channels sum = color + ((Unpack(below) * (256 - alpha - (alpha >> 7))) >> 8);
+  return Pack(sum > 255 ? Channels{255, 255, 255, 255} : sum);
+}
+
+// Mixes the four pixels around a place of the page, given in pixel centres with a fraction of 16 bits.
+Channels Mixed(const std::uint32_t* page, int side, int x, int y) {
+  const std::uint32_t* corner = page + std::ptrdiff_t(y >> kFractionBits) * side + (x >> kFractionBits);
+  const auto right = std::uint16_t((x >> 8) & 255), low = std::uint16_t((y >> 8) & 255);
+  const TwoPixels column =
+      (UnpackTwo(corner) * std::uint16_t(256 - low) + UnpackTwo(corner + side) * low) >> 8;
+  return (__builtin_shufflevector(column, column, 0, 1, 2, 3) * std::uint16_t(256 - right) +
+          __builtin_shufflevector(column, column, 4, 5, 6, 7) * right) >>
+         8;
+}
+
+// Where a row crosses the side of a triangle. Neighbours that share a side get the very same answer.
+void Widen(Vec2 a, Vec2 b, float row, float& left, float& right) {
+  if (a.Y > b.Y || (a.Y == b.Y && a.X > b.X)) std::swap(a, b);
+  if (row < a.Y || row >= b.Y) return;
+  const float x = a.X + (row - a.Y) * (b.X - a.X) / (b.Y - a.Y);
+  left = std::min(left, x);
+  right = std::max(right, x);
+}
+
+// The first pixel whose centre isn't before the place.
+int FirstCentre(float place) {
+  return int(std::ceil(place - 0.5f));
+}
+
+}  // namespace
+
+SoftPainter::SoftPainter(int width, int height)
+    : width_(width), height_(height), clip_{0, 0, width, height}, pixels_(std::size_t(width) * height) {}
+
+void SoftPainter::Clear(Color ground) {
+  triangles_.clear();
+  SetClip(std::nullopt);
+  std::ranges::fill(pixels_, Pack(Tinted(Unpack(~0u), ToWeights(ground.WithAlpha(1), Blend::Normal))));
+}
+
+std::span<const std::uint32_t> SoftPainter::Finish() {
+  const int bands = int(std::clamp(std::thread::hardware_concurrency(), 1u, kMostThreads));
+  std::vector<std::jthread> threads;
+  for (int band = 0; band < bands; ++band) {
+    threads.emplace_back([this, top = height_ * band / bands, bottom = height_ * (band + 1) / bands] {
+      for (const Triangle& triangle : triangles_) Fill(triangle, top, bottom);
+    });
+  }
+  threads.clear();
+  triangles_.clear();
+  return pixels_;
+}
+
+void SoftPainter::SavePng(const std::string& path) {
+  WritePng(path, width_, height_, Finish());
+}
+
+void SoftPainter::SetClip(std::optional<Rect> clip) {
+  const Rect part = clip.value_or(Rect{{0, 0}, WindowSize()});
+  const auto within = [](float place, int most) { return std::clamp(int(std::lround(place)), 0, most); };
+  clip_ = {within(part.Min.X, width_), within(float(height_) - part.Max.Y, height_),
+           within(part.Max.X, width_), within(float(height_) - part.Min.Y, height_)};
+}
+
+void SoftPainter::Draw(int page, Blend blend, std::span<const Vertex> vertices,
+                       std::span<const std::uint16_t> corners) {
+  if (corners.empty()) return;
+  const AtlasPage& atlas = AtlasPage::Get(page);
+  const int level = atlas.LevelFor(vertices[corners[0]], vertices[corners[1]], vertices[corners[2]]);
+  for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
+    Triangle& triangle = triangles_.emplace_back(atlas.Pixels(level), atlas.Side(level), blend, clip_);
+    for (int corner = 0; corner < 3; ++corner) {
+      triangle.Corners[corner] = vertices[corners[i + corner]];
+      triangle.Corners[corner].Place.Y = float(height_) - triangle.Corners[corner].Place.Y;
+    }
+  }
+}
+
+void SoftPainter::Fill(const Triangle& triangle, int top, int bottom) {
+  const auto& [page, side, blend, clip, corners] = triangle;
+  const Vec2 places[] = {corners[0].Place, corners[1].Place, corners[2].Place};
+  const auto [highest, lowest] = std::minmax({places[0].Y, places[1].Y, places[2].Y});
+  const int firstRow = std::max({top, clip.Top, FirstCentre(highest)});
+  const int endRow = std::min({bottom, clip.Bottom, FirstCentre(lowest)});
+  if (firstRow >= endRow) return;
+
+  const auto plane = [&](auto&& value) {
+    return Plane<decltype(value(corners[0]))>(places, value(corners[0]), value(corners[1]),
+                                              value(corners[2]));
+  };
+  const Plane<float> texelX =
+      plane([&](const Vertex& corner) { return corner.Texel.X * float(side) - 0.5f; });
+  const Plane<float> texelY =
+      plane([&](const Vertex& corner) { return corner.Texel.Y * float(side) - 0.5f; });
+  const bool oneTint = corners[0].Tint == corners[1].Tint && corners[0].Tint == corners[2].Tint;
+  const bool onePoint = corners[0].Texel == corners[1].Texel && corners[0].Texel == corners[2].Texel;
+  const Channels tint = ToWeights(corners[0].Tint, blend);
+  const Plane<Weights> tints = plane(
+      [&](const Vertex& corner) { return __builtin_convertvector(ToWeights(corner.Tint, blend), Weights); });
+  const float last = float(side) - 1.01f;
+
+  for (int y = firstRow; y < endRow; ++y) {
+    const float row = float(y) + 0.5f;
+    float left = float(width_), right = 0;
+    for (int i = 0; i < 3; ++i) Widen(places[i], places[(i + 1) % 3], row, left, right);
+    const int first = std::max(clip.Left, FirstCentre(left)), end = std::min(clip.Right, FirstCentre(right));
+    if (first >= end) continue;
+
+    std::uint32_t* target = &pixels_[std::size_t(y) * width_];
+    const auto fixedAt = [&](const Plane<float>& texel, int x) {
+      return int(std::clamp(texel.At(float(x) + 0.5f, row), 0.0f, last) * kOne);
+    };
+    int u = fixedAt(texelX, first), v = fixedAt(texelY, first);
+    const int steps = std::max(1, end - 1 - first);
+    const int uStep = (fixedAt(texelX, end - 1) - u) / steps, vStep = (fixedAt(texelY, end - 1) - v) / steps;
+    const auto fill = [&](auto&& color) {
+      for (int x = first; x < end; ++x, u += uStep, v += vStep) target[x] = Over(color(x), target[x]);
+    };
+    if (onePoint && oneTint) {
+      const Channels plain = Tinted(Mixed(page.data(), side, u, v), tint);
+      fill([&](int) { return plain; });
+    } else if (oneTint) {
+      fill([&](int) { return Tinted(Mixed(page.data(), side, u, v), tint); });
+    } else {
+      fill([&](int x) {
+        return Tinted(Mixed(page.data(), side, u, v),
+                      __builtin_convertvector(tints.At(float(x) + 0.5f, row), Channels));
+      });
+    }
+  }
+}
+
+}  // namespace engine
