@@ -10,10 +10,9 @@ struct PulledMessageTemplate {
   int MessageID = 0;
   int MessageDepthRequirement = 0;       // metres
   int MessageTotalPullsRequirement = 0;  // lifetime casts
-  std::string Message1Text, Message2Text, Message3Text, Message4Text, Message5Text,
-      Message6Text;                       // may be empty
-  std::vector<std::string> MessagePages;  // built by Compile
+  std::string Message1Text, Message2Text, Message3Text, Message4Text, Message5Text, Message6Text;
 
+  std::vector<std::string> MessagePages;  // the texts that aren't empty
   void Compile();
 
   template <class Self, class Visit>

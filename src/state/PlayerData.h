@@ -62,12 +62,12 @@ struct PlayerData {
   OrderedMap<int, bool> ClaimedIslandLevelUpIntermeidates;
   OrderedMap<int, bool> FurnitureUnlockStatus;
   int FocusInventoryBonusSlotCount = 0;
-  OrderedMap<int, std::shared_ptr<FocusItem>> FocusInventorySlots;
+  OrderedMap<int, std::shared_ptr<FocusItem>> FocusInventorySlots;  // from 101 on: the idol's sockets
   double AccumulatorBuildSpeed = 0;
   double AccumulatorItemValue = 0;
   double AccumulatorTouchPower = 0;
   bool HasRequestedReview = false;
-  std::vector<std::shared_ptr<MessageBase>> ActiveMessages;
+  std::vector<std::shared_ptr<MessageBase>> ActiveMessages;  // newest first
   OrderedMap<MessageIdentity, int> MessageBLPS;
   std::shared_ptr<TimedEvent> ShopTimer;
   int CachedAdvancementLevelValueBonus = 0;
@@ -141,11 +141,13 @@ struct PlayerData {
   std::vector<AttractorData> ReadyAttractors;
   std::vector<AttractorData> AttractorPairs;
   OrderedMap<std::string, bool> TutorialsViewed;
+  // Named counters. Those that begin with "LIFETIME-" outlive an Omnira reset.
   OrderedMap<std::string, int> SimpleStatCounters;
   OrderedMap<std::string, OrderedMap<std::string, bool>> StringStatCounters;
   OrderedMap<std::string, OrderedMap<std::string, bool>> LifetimeStringStatCounters;
   OrderedMap<std::string, double> SimpleDecimalCounters;
   OrderedMap<std::string, double> SimpleDoubleCounters;
+  // Seconds, in doubles: a float no longer grows by a frame after a few days.
   double ActiveTimeAtCurrentAdvancementLevel = 0;
   double PassiveTimeAtCurrentAdvancementLevel = 0;
   double TotalActiveTime = 0;
@@ -156,7 +158,7 @@ struct PlayerData {
   int BlessingAccumulator = 0;
   OrderedMap<std::string, std::shared_ptr<PetStatus>> PetStatuses;
   std::vector<HardpointDefinition> PlayerHardpoints;
-  std::vector<std::shared_ptr<TreasureMap>> MapStack;
+  std::vector<std::shared_ptr<TreasureMap>> MapStack;  // the next cast uses the first one
   std::optional<CombinerDefinition> CurrentCombiner;
   std::shared_ptr<MessageBase> ActiveQuest;
   double ProgressiveStatAttackPower = 15;
@@ -169,7 +171,7 @@ struct PlayerData {
   int MaybeLegacyTMBoostFactor = 25;
   int MaybeLegacyCapacityBoost = 1000;
   std::string ActiveEvent;
-  OrderedMap<int, std::vector<std::shared_ptr<EventQuestDefinition>>> EventQuestLookup;
+  OrderedMap<int, std::vector<std::shared_ptr<EventQuestDefinition>>> EventQuestLookup;  // by day
   int CurrentEventXP = 200;
   int LastEventTierClaimed = 0;
   bool hasEventPassForThisEvent = false;

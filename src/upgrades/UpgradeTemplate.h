@@ -28,8 +28,8 @@ struct UpgradeTemplate {
   std::string UpgradeIconName;
   std::string UpgradeRequirement;  // the counter that unlocks the card
   double UpgradeRequirementValue = 0;
-  std::string Rank1Cost, Rank1Text, Rank1Token, Rank1Value,
-      Rank1NotificationText;  // cost and value hold numbers
+  // Costs and values hold numbers. No text: no rank.
+  std::string Rank1Cost, Rank1Text, Rank1Token, Rank1Value, Rank1NotificationText;
   std::string Rank2Cost, Rank2Text, Rank2Token, Rank2Value, Rank2NotificationText;
   std::string Rank3Cost, Rank3Text, Rank3Token, Rank3Value, Rank3NotificationText;
   std::string Rank4Cost, Rank4Text, Rank4Token, Rank4Value, Rank4NotificationText;
@@ -51,9 +51,9 @@ struct UpgradeTemplate {
   std::string DadozudazSecondaryFilterTag;
   double DadozudazSecondaryEffectStart = 0;
   double DadozudazSecondaryFlatEffectMod = 0;
-  std::vector<UpgradeRank> Ranks;    // built by Compile
-  std::string FormattedUpgradeText;  // all rank texts, one a line
 
+  std::vector<UpgradeRank> Ranks;
+  std::string FormattedUpgradeText;  // all rank texts, one a line
   void Compile();
 
   template <class Self, class Visit>
