@@ -24,7 +24,7 @@ std::string ToJson(const T& value);
 template <class T>
 T FromJson(std::string_view text);
 // Reads over what `value` holds already: members that the text lacks keep their value, and so do numbers,
-// truth values and records given as null. Lists and maps are replaced.
+// truth values and records given as null. Lists and maps are replaced; null entries of theirs are left out.
 template <class T>
 void ReadJson(std::string_view text, T& value);
 
@@ -160,11 +160,17 @@ void ReadValue(JsonReader& in, T& value) {
   }
 }
 
+// A save is about as long as the one before it: room made once costs less than a growing text.
+template <class T>
+inline thread_local std::size_t LastLength = 0;
+
 template <class T>
 std::string ToJson(const T& value) {
-  JsonWriter out;
+  JsonWriter out(LastLength<T> + LastLength<T> / 8);
   WriteValue(out, value);
-  return std::move(out).Finish();
+  std::string text = std::move(out).Finish();
+  LastLength<T> = text.size();
+  return text;
 }
 
 template <class T>
@@ -172,6 +178,7 @@ void ReadJson(std::string_view text, T& value) {
   JsonReader in(text);
   ReadValue(in, value);
   in.Finish();
+  LastLength<T> = text.size();
 }
 
 template <class T>

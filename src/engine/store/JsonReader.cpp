@@ -174,8 +174,10 @@ std::string_view JsonReader::Text() {
   if (next == '{' || next == '[') Fail("a single value expected");
   const std::size_t start = at_;
   while (at_ < text_.size() && !EndsWord(text_[at_])) ++at_;
-  if (at_ == start) Fail("a value expected");
-  return text_.substr(start, at_ - start);
+  const std::string_view word = text_.substr(start, at_ - start);
+  const bool isNumber = next == '-' || (next >= '0' && next <= '9');
+  if (!isNumber && word != "true" && word != "false") Fail("a value expected");
+  return word;
 }
 
 std::string_view JsonReader::Quoted() {
@@ -226,7 +228,7 @@ void JsonReader::Skip() {
   } else if (next == '[') {
     OpenList();
     while (NextItem()) Skip();
-  } else {
+  } else if (!Null()) {
     Text();
   }
 }

@@ -8,6 +8,8 @@ namespace engine {
 // Appends values to one JSON text. Every value is followed by a comma, which a closing bracket replaces.
 class JsonWriter {
  public:
+  explicit JsonWriter(std::size_t expectedLength) { text_.reserve(expectedLength); }
+
   void Open(char bracket) { text_ += bracket; }
   void Close(char bracket) {
     if (text_.back() == ',')

@@ -107,14 +107,19 @@ std::optional<std::string> KeyFiles::Load(std::string_view path) {
 
 bool KeyFiles::Exists(std::string_view pathOrFolder) {
   std::error_code error;
-  return fs::exists(Settled(pathOrFolder), error);
+  const bool exists = fs::exists(Settled(pathOrFolder), error);
+  Check(error, pathOrFolder);
+  return exists;
 }
 
 std::vector<std::string> KeyFiles::List(std::string_view folder) {
   std::vector<std::string> names;
+  if (!Exists(folder)) return names;
   std::error_code error;
-  for (const fs::directory_entry& entry : fs::directory_iterator(Settled(folder), error))
-    if (entry.is_regular_file(error)) names.push_back(entry.path().filename().string());
+  for (fs::directory_iterator entry(Settled(folder), error), end; !error && entry != end;
+       entry.increment(error))
+    if (entry->is_regular_file()) names.push_back(entry->path().filename().string());
+  Check(error, folder);
   std::ranges::sort(names);
   return names;
 }

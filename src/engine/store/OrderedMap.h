@@ -78,9 +78,9 @@ class OrderedMap {
   }
   const Value& At(KeyView key) const { return const_cast<OrderedMap*>(this)->At(key); }
 
-  // For counters, flags and the like: the value, or `missing`.
+  // For counters, flags, names and the like: the value, or `missing`.
   Value Get(KeyView key, Value missing = {}) const
-    requires std::is_scalar_v<Value>
+    requires(std::is_scalar_v<Value> || std::is_same_v<Value, std::string>)
   {
     const Value* value = Find(key);
     return value ? *value : missing;

@@ -11,7 +11,7 @@ namespace engine {
 // An empty save folder of its own for the length of a test.
 class EmptySaveFolder {
  public:
-  EmptySaveFolder() { KeyFiles::Open(Path.string(), {"save", "settings"}); }
+  EmptySaveFolder() { KeyFiles::Open(Path.string(), {"save", "settings", "cloud"}); }
   ~EmptySaveFolder() { std::filesystem::remove_all(Path); }
 
   const std::filesystem::path Path = MakeFolder();

@@ -155,7 +155,7 @@ TEST(Json, NumbersComeBackBitForBit) {
 TEST(Json, ReadsWhatOthersWrite) {
   const auto value = FromJson<Everything>(R"( {
     "Tiers": {"1": ["x"]}, "Unknown": {"deep": [1, {"a": "]}"}, null]}, "Count": "12", "Big": 2.5, "Flag": 0,
-    "Gold": "1E+3", "Name": 12.50, "Home": 1, "First": {"Weight": 9}, "Small": null, "Mailbox": null,
+    "Gold": "1E+3", "Name": 12.50, "Home": 1, "First": {"Weight": 9}, "Small": null, "Mailbox": [null, {}],
     "Favourite": "\u00fc\ud83d\ude00\ud83d\/", "Levels": {"2": 1, "Island": 3}, "Owned": {"5": 1}, } )");
   EXPECT_EQ(value.Count, 12);
   EXPECT_EQ(value.Big, 2);
@@ -166,6 +166,7 @@ TEST(Json, ReadsWhatOthersWrite) {
   EXPECT_EQ(value.First.Weight, 9);
   EXPECT_EQ(value.First.Title, "untitled");
   EXPECT_EQ(value.Small, 0.1f);
+  EXPECT_EQ(value.Mailbox.size(), 1u);
   EXPECT_EQ(value.Favourite, "ü😀\uFFFD/");
   EXPECT_EQ(value.Levels.At(Habitat::Park), 1);
   EXPECT_EQ(value.Levels.At(Habitat::Island), 3);
@@ -182,6 +183,7 @@ TEST(Json, ErrorsNameThePlace) {
   EXPECT_EQ(ErrorOf(R"({"Owned": {"first": true}})"), "Owned.first: a key of another kind expected");
   EXPECT_EQ(ErrorOf(R"({"Home": "Palace"})"), "Home: a number expected");
   EXPECT_EQ(ErrorOf(R"({"Cast": "far"})"), "Cast: a distance expected");
+  EXPECT_EQ(ErrorOf(R"({"Name": Egghog})"), "Name: a value expected");
   EXPECT_EQ(ErrorOf(R"({"Count": 1 "Big": 2})"), "Count: a comma expected");
   EXPECT_EQ(ErrorOf(R"({"Count": 1}])"), "nothing more expected");
   EXPECT_EQ(ErrorOf("[]"), "an object expected");

@@ -62,6 +62,8 @@ TEST_F(KeyFilesTest, KeepsTextsUnderTheirPaths) {
   EXPECT_EQ(KeyFiles::Load("save/a copy (1).backup"), "");
   EXPECT_EQ(KeyFiles::List("save/"), (std::vector<std::string>{"a copy (1).backup", "b.sav"}));
 
+  EXPECT_THROW(KeyFiles::List("save/b.sav"), FileError);
+
   KeyFiles::Delete("save/b.sav");
   EXPECT_FALSE(KeyFiles::Exists("save/b.sav"));
   KeyFiles::DeleteFolder("save/");
