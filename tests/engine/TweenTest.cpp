@@ -36,6 +36,17 @@ TEST_F(TweenTest, RunsWithEaseOutQuadToExactlyItsEnd) {
   EXPECT_EQ(Ends, 1);
 }
 
+TEST_F(TweenTest, OneWithoutLengthStillHasAllItsCallbacks) {
+  std::string called;
+  tween::FadeTo(&TheHolder, 1, 0)
+      .OnStart({&TheHolder, [&] { called += "start "; }})
+      .OnStep({&TheHolder, [&] { called += "step "; }})
+      .OnEnd({&TheHolder, [&] { called += "end"; }});
+  Frames(2);
+  EXPECT_EQ(called, "start step end");
+  EXPECT_EQ(TheHolder.Value, 1);
+}
+
 TEST_F(TweenTest, ReadsItsStartWhenTheDelayIsOver) {
   tween::FadeTo(&TheHolder, 1, 1).Delay(1).With(Ease::Linear);
   Seconds(0.5);

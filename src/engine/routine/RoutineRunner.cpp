@@ -126,19 +126,20 @@ void RoutineRunner::After(Component& owner, Wait wait, std::function<void()> cal
 
 void RoutineRunner::StopAll(const Component& owner) {
   for (std::size_t i = 0; i < routines_.size(); ++i)
-    if (const auto routine = routines_[i]; &routine->Owner == &owner) routine->Stop();
+    if (RunningRoutine& routine = *routines_[i]; &routine.Owner == &owner) routine.Stop();
 }
 
 void RoutineRunner::StopInactive() {
-  for (std::size_t i = 0; i < routines_.size(); ++i)
-    if (const auto routine = routines_[i]; !routine->HasEnded() && !routine->Owner.Object().Active())
-      routine->Stop();
+  for (std::size_t i = 0; i < routines_.size(); ++i) {
+    RunningRoutine& routine = *routines_[i];
+    if (!routine.HasEnded() && !routine.Owner.Object().Active()) routine.Stop();
+  }
 }
 
 void RoutineRunner::Step() {
   RunDelayedCalls();
   for (std::size_t i = 0, count = routines_.size(); i < count; ++i)
-    if (const auto routine = routines_[i]; !routine->HasEnded()) routine->Step();
+    if (RunningRoutine& routine = *routines_[i]; !routine.HasEnded()) routine.Step();
   std::erase_if(routines_, [](const auto& routine) { return routine->HasEnded(); });
 }
 

@@ -31,7 +31,7 @@ class RoutineRunner {
   };
   void RunDelayedCalls();
 
-  std::vector<std::shared_ptr<RunningRoutine>> routines_;
+  std::vector<std::shared_ptr<RunningRoutine>> routines_;  // shrinks only at the end of a step
   std::vector<DelayedCall> delayedCalls_;
 };
 

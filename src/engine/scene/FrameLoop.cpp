@@ -68,11 +68,10 @@ void FrameLoop::Step(double realSeconds) {
 }
 
 void FrameLoop::RunFrame(double realSeconds) {
-  const double longest = std::exchange(afterGap_, false) ? FrameAfterGapSeconds : LongestFrameSeconds;
-  const double frameSeconds = std::clamp(realSeconds, 0.0, longest);
-  if (WallClock::fixed_) *WallClock::fixed_ += frameSeconds;
-  NoticeAbsence(frameSeconds);
-  Time::BeginFrame(frameSeconds);
+  const double passed = std::clamp(realSeconds, 0.0, LongestFrameSeconds);
+  if (WallClock::fixed_) *WallClock::fixed_ += passed;
+  NoticeAbsence(passed);
+  Time::BeginFrame(std::exchange(afterGap_, false) ? std::min(passed, FrameAfterGapSeconds) : passed);
 
   Scene& scene = Scene::Current();
   Answers::Deliver();
@@ -100,13 +99,13 @@ void FrameLoop::LoadRequestedScene() {
 }
 
 void FrameLoop::NoticeAbsence(double frameSeconds) {
-  const double now = WallClock::Now();
-  const double left = std::exchange(frameBegan_, now);
-  if (now - left < frameSeconds + AbsenceSeconds) return;
+  const double left = std::exchange(frameBegan_, WallClock::Now());
+  if (frameBegan_ - left < frameSeconds + AbsenceSeconds) return;
   // A closed lid stops the program without a word. The game leaves as of then and comes back now.
   const std::optional<double> clock = std::exchange(WallClock::fixed_, left);
   Scene::Current().RunFocus(false);
   WallClock::fixed_ = clock;
+  SkipGap();
   Scene::Current().RunFocus(true);
 }
 

@@ -9,9 +9,9 @@ namespace engine {
 
 // What a program's options and tests may fix; everything else comes from the clock.
 struct FrameOptions {
-  std::optional<std::uint64_t> RulesSeed = {}, LooksSeed = {};
-  std::optional<double> WallClock = {};     // starts there and moves with the frames alone
-  std::optional<double> FrameSeconds = {};  // each frame's length, whatever was measured
+  std::optional<std::uint64_t> RulesSeed, LooksSeed;
+  std::optional<double> WallClock;     // starts there and moves with the frames alone
+  std::optional<double> FrameSeconds;  // each frame's length, whatever was measured
 };
 
 // The running engine: one at a time. Whoever owns the window calls `Step` once for every frame to be seen;

@@ -94,15 +94,22 @@ void RunningTween::ShowRound(int round, float progress) {
   What->Show(Backwards ? 1 - eased : eased);
 }
 
+void RunningTween::End() {
+  if (IsOver()) return;
+  Ended = true;
+  OnEnd();
+}
+
 void RunningTween::Complete() {
   if (IsOver()) return;
-  if (Rounds != ForEver) {
-    Started = true;
-    ReadStart();
-    MoveTo(Length());
+  if (Rounds == ForEver) {
+    Ended = true;
+    return;
   }
-  Ended = true;
-  if (Rounds != ForEver) OnEnd();
+  Started = true;
+  ReadStart();
+  MoveTo(Length());
+  End();
 }
 
 TweenRunner& TweenRunner::Get() {
@@ -141,7 +148,7 @@ Tween TweenRunner::StartSequence(std::initializer_list<Tween> pieces) {
 
 const RunningTween* TweenRunner::FindSwing(const RunningTween& like) const {
   for (const auto& tween : tweens_)
-    if (tween.get() != &like && tween->Started && !tween->IsOver() && tween->Swings == like.Swings &&
+    if (tween.get() != &like && tween->StartIsRead && !tween->IsOver() && tween->Swings == like.Swings &&
         tween->Target == like.Target)
       return tween.get();
   return nullptr;
@@ -149,16 +156,15 @@ const RunningTween* TweenRunner::FindSwing(const RunningTween& like) const {
 
 void TweenRunner::Step() {
   for (std::size_t i = 0, count = tweens_.size(); i < count; ++i) {
-    const std::shared_ptr<RunningTween> tween = tweens_[i];
-    if (tween->IsPiece || tween->IsOver()) continue;
-    const bool isWell = RunGuarded(tween->Target.Get(), [&] {
-      tween->Elapsed += tween->InRealTime ? Time::RealDelta() : Time::Delta();
-      if (tween->Elapsed + Time::Rounding >= tween->Length())
-        tween->Complete();
-      else
-        tween->MoveTo(tween->Elapsed);
+    RunningTween& tween = *tweens_[i];
+    if (tween.IsPiece || tween.IsOver()) continue;
+    const bool isWell = RunGuarded(tween.Target.Get(), [&] {
+      tween.Elapsed += tween.InRealTime ? Time::RealDelta() : Time::Delta();
+      const bool isDone = tween.Elapsed + Time::Rounding >= tween.Length();
+      tween.MoveTo(isDone ? tween.Length() : tween.Elapsed);
+      if (isDone) tween.End();
     });
-    if (!isWell) tween->Ended = true;
+    if (!isWell) tween.Ended = true;
   }
   std::erase_if(tweens_, [](const auto& tween) { return tween->IsOver(); });
 }

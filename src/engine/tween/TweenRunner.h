@@ -51,6 +51,7 @@ struct RunningTween {
   // Shows how things are so long after the beginning.
   void MoveTo(double time);
   void ReadStart();
+  void End();
   void Complete();
 
  private:
@@ -70,13 +71,13 @@ class TweenRunner {
   template <class Do>
   void ForEach(const Referable* target, Do&& act) {
     for (std::size_t i = 0, count = tweens_.size(); i < count; ++i)
-      if (const auto tween = tweens_[i]; !tween->IsOver() && tween->Target == target) act(*tween);
+      if (RunningTween& tween = *tweens_[i]; !tween.IsOver() && tween.Target == target) act(tween);
   }
   void Step();
   void Clear() { tweens_.clear(); }
 
  private:
-  std::vector<std::shared_ptr<RunningTween>> tweens_;
+  std::vector<std::shared_ptr<RunningTween>> tweens_;  // shrinks only at the end of a step
 };
 
 }  // namespace engine
