@@ -106,6 +106,7 @@ void Input::ReleaseKey(Key key) {
 }
 
 void Input::ReleaseAll() {
+  MovePointer({-1, -1});
   ReleasePointer();
   state.Coming.Released.insert(state.HeldKeys.begin(), state.HeldKeys.end());
   state.Coming.Released.insert(state.Coming.Pressed.begin(), state.Coming.Pressed.end());

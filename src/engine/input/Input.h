@@ -54,7 +54,7 @@ class Input {
   static void TurnWheel(float notches);
   static void PressKey(Key key);
   static void ReleaseKey(Key key);
-  // Lifts the finger and every key, as when the window goes to the background.
+  // Lifts every key, and the finger beside the window, so that nothing is pressed by it. For the background.
   static void ReleaseAll();
 
   // Starts a frame with what came in since the last one.

@@ -7,6 +7,8 @@
 #include <utility>
 
 #include "engine/device/Answers.h"
+#include "engine/input/Input.h"
+#include "engine/input/Keyboard.h"
 #include "engine/routine/RoutineRunner.h"
 #include "engine/scene/Guard.h"
 #include "engine/scene/Log.h"
@@ -37,6 +39,8 @@ void Run(const std::vector<FrameLoop::Work>& works) {
 FrameLoop::FrameLoop(const FrameOptions& options) : options_(options) {
   if (running) throw std::logic_error("one engine runs already");
   running = this;
+  engine::Input::Reset();
+  Keyboard::Close();
   Time::Begin();
   WallClock::fixed_ = options.WallClock;
   if (options.RulesSeed) Random::Rules().Seed(*options.RulesSeed);
@@ -75,6 +79,7 @@ void FrameLoop::RunFrame(double realSeconds) {
 
   Scene& scene = Scene::Current();
   Answers::Deliver();
+  engine::Input::BeginFrame();
   Run(Input);
   scene.RunFirstRuns();
   scene.RunSteps();

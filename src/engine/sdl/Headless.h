@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/scene/FrameLoop.h"
+
+namespace engine {
+
+// Runs the program without a window until it ends by itself or is told to. Answers its exit code.
+int RunHeadless(FrameLoop& loop);
+
+}  // namespace engine
