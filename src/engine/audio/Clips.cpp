@@ -7,35 +7,21 @@
 #include <optional>
 #include <set>
 
+#include "engine/audio/WavHeader.h"
 #include "engine/scene/Log.h"
 #include "engine/store/Folders.h"
 
 namespace engine {
 namespace {
 
-// The one form of WAV file that the baking writes.
-struct WavHeader {
-  char Riff[4];
-  std::uint32_t RiffSize;
-  char WaveFmt[8];
-  std::uint32_t FormatSize;
-  std::uint16_t Format, Channels;
-  std::uint32_t Rate, BytesPerSecond;
-  std::uint16_t BytesPerFrame, Bits;
-  char Data[4];
-  std::uint32_t DataSize;
-};
-static_assert(sizeof(WavHeader) == 44);
-
 std::optional<Clip> ReadHeader(const std::filesystem::path& path) {
   WavHeader header;
   std::ifstream file(path, std::ios::binary);
   if (!file.read(reinterpret_cast<char*>(&header), sizeof header)) return std::nullopt;
-  if (std::memcmp(header.WaveFmt, "WAVEfmt ", 8) != 0 || std::memcmp(header.Data, "data", 4) != 0 ||
-      header.Format != 1 || header.Bits != 16 || header.Rate == 0 ||
-      header.BytesPerFrame != header.Channels * 2 || header.BytesPerFrame == 0)
-    return std::nullopt;
-  return Clip{path.string(), header.Channels, int(header.Rate), header.DataSize / header.BytesPerFrame};
+  if (header.Channels < 1 || header.Channels > 2 || header.Rate == 0) return std::nullopt;
+  const WavHeader expected(header.Channels, int(header.Rate), header.DataSize / (header.Channels * 2u));
+  if (std::memcmp(&header, &expected, sizeof header) != 0) return std::nullopt;
+  return Clip{path.string(), header.Channels, int(header.Rate), header.Frames()};
 }
 
 using ClipMap = std::map<std::string, Clip, std::less<>>;
