@@ -35,6 +35,9 @@ class SoundOutput {
   virtual void SetPaused(bool paused) = 0;
 
   static SoundOutput* Current();
+  static void PauseCurrent(bool paused) {
+    if (SoundOutput* output = Current()) output->SetPaused(paused);
+  }
   // Answers the one that was there before.
   static std::unique_ptr<SoundOutput> Connect(std::unique_ptr<SoundOutput> output);
 };

@@ -25,11 +25,15 @@ class Answers {
   template <class Result>
   static void SendFrom(std::function<Result()> work, Callback<Result> answer) {
     Wait([future = std::async(std::launch::async, std::move(work)).share(), answer = std::move(answer)] {
-      if (future.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+      if (!WaitForWork && future.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
       answer(future.get());
       return true;
     });
   }
+
+  // Where the clock is fixed, a frame waits for the work begun before it: the same play takes the same
+  // course.
+  static inline bool WaitForWork = false;
 
   // Starts a frame with the answers that are there.
   static void Deliver();

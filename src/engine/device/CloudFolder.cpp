@@ -13,6 +13,17 @@ std::string PathOf(std::string_view name) {
   return "cloud/" + std::string(name);
 }
 
+// What went wrong in `action`, or an empty text.
+template <class Action>
+std::string ErrorOf(Action action) {
+  try {
+    action();
+    return "";
+  } catch (const FileError& error) {
+    return error.what();
+  }
+}
+
 // A folder needs no account, so the player is signed in until they sign out. It holds one version of each
 // slot: there are no conflicts.
 class SavesInFolder final : public CloudSaves {
@@ -26,9 +37,10 @@ class SavesInFolder final : public CloudSaves {
 
   void FetchAll(Callback<std::vector<SavedGame>, std::string> answer) override {
     std::vector<SavedGame> games;
-    if (SignedIn())
+    std::string error = Try([&] {
       for (std::string& name : KeyFiles::List("cloud")) games.push_back({std::move(name)});
-    Answers::Send(std::move(answer), std::move(games), Refusal());
+    });
+    Answers::Send(std::move(answer), std::move(games), std::move(error));
   }
 
   void Open(std::string name, ResolveConflict, Callback<SavedGame, std::string> answer) override {
@@ -36,28 +48,23 @@ class SavesInFolder final : public CloudSaves {
   }
 
   void Read(const SavedGame& game, Callback<std::string, std::string> answer) override {
-    std::optional<std::string> text;
-    std::string error = Try([&] { text = KeyFiles::Load(PathOf(game.Name)); });
-    if (!text && error.empty()) error = "the slot can't be read";
-    Answers::Send(std::move(answer), std::move(text).value_or(""), std::move(error));
+    std::string text;
+    std::string error = Try([&] { text = KeyFiles::Load(PathOf(game.Name)).value_or(""); });
+    Answers::Send(std::move(answer), std::move(text), std::move(error));
   }
 
   void Write(const SavedGame& game, std::string text, Callback<std::string> answer) override {
-    Answers::Send(std::move(answer), Try([&] { KeyFiles::Store(PathOf(game.Name), std::move(text)); }));
+    std::shared_future<void> written;
+    std::string error = Try([&] { written = KeyFiles::StoreBeside(PathOf(game.Name), std::move(text)); });
+    if (!error.empty()) return Answers::Send(std::move(answer), std::move(error));
+    Answers::SendFrom<std::string>([written] { return ErrorOf([&] { written.get(); }); }, std::move(answer));
   }
 
  private:
   std::string Refusal() const { return SignedIn() ? "" : "not signed in"; }
-  // Answers what went wrong, or an empty text.
   template <class Action>
   std::string Try(Action action) const {
-    if (!SignedIn()) return Refusal();
-    try {
-      action();
-      return "";
-    } catch (const FileError& error) {
-      return error.what();
-    }
+    return SignedIn() ? ErrorOf(action) : Refusal();
   }
   Referable life_;
 };

@@ -6,6 +6,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/audio/SoundOutput.h"
 #include "engine/device/Answers.h"
 #include "engine/input/Input.h"
 #include "engine/input/Keyboard.h"
@@ -43,6 +44,7 @@ FrameLoop::FrameLoop(const FrameOptions& options) : options_(options) {
   Keyboard::Close();
   Time::Begin();
   WallClock::fixed_ = options.WallClock;
+  Answers::WaitForWork = options.WallClock.has_value();
   if (options.RulesSeed) Random::Rules().Seed(*options.RulesSeed);
   if (options.LooksSeed) Random::Looks().Seed(*options.LooksSeed);
   SkipGap();
@@ -122,11 +124,13 @@ void FrameLoop::SkipGap() {
 void FrameLoop::ToBackground() {
   if (std::exchange(inBackground_, true)) return;
   Scene::Current().RunFocus(false);
+  SoundOutput::PauseCurrent(true);
 }
 
 void FrameLoop::ToForeground() {
   if (!std::exchange(inBackground_, false)) return;
   SkipGap();
+  SoundOutput::PauseCurrent(false);
   Scene::Current().RunFocus(true);
 }
 
