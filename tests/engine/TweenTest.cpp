@@ -205,6 +205,11 @@ TEST_F(TweenTest, ASequencePlaysItsPiecesInTurn) {
   EXPECT_EQ(TheHolder.Value, 0);
   EXPECT_FALSE(sequence.Running());
 
+  tween::Sequence(
+      {tween::Wait(&Object, 0.1f), tween::FadeTo(&TheHolder, 0.1f, 0.3f), tween::Wait(&Object, 1)});
+  Seconds(0.6);
+  EXPECT_EQ(TheHolder.Value, 0.1f) << "exactly, long before the last piece is over";
+
   const Tween piece = tween::FadeTo(&TheHolder, 1, 0.5f);
   tween::Sequence({piece}).Loop(ForEver).Kill();
   Frames(1);

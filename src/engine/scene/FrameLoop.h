@@ -26,12 +26,10 @@ class FrameLoop {
   FrameLoop& operator=(const FrameLoop&) = delete;
   static FrameLoop& Get();
 
-  // Other parts of the engine take their turn here: before the steps of a frame, after its late steps, and
-  // last.
+  // Where other parts of the engine take their turn: before the steps, after the late steps, and last.
   std::vector<Work> Input, Late, Draw;
 
-  // One frame, `realSeconds` after the one before. Does nothing in the background or once the program has
-  // ended.
+  // One frame, `realSeconds` after the one before. Does nothing in the background or after the end.
   void Step(double realSeconds);
 
   void ToBackground();

@@ -45,8 +45,9 @@ class SequenceChange final : public Change {
     const bool waitsStill = std::max(before, now) < piece.Begin;
     const bool isDone = std::min(before, now) >= piece.End;
     if (waitsStill || isDone || piece.Tween->IsOver()) return;
-    piece.Tween->MoveTo(std::clamp(now, piece.Begin, piece.End) - piece.Begin);
-    if (now >= piece.End) piece.Tween->OnEnd();
+    const bool ends = now >= piece.End;
+    piece.Tween->MoveTo(ends ? piece.Tween->Length() : std::max(now - piece.Begin, 0.0));
+    if (ends && !piece.Tween->IsOver()) piece.Tween->OnEnd();
   }
 
   std::vector<Piece> pieces_;
