@@ -8,22 +8,23 @@ namespace omnira::Helpers {
 
 namespace {
 
-constexpr Color white{1, 1, 1};
-constexpr Color cyan{0, 1, 1};
+constexpr Color White{1, 1, 1};
+constexpr Color Cyan{0, 1, 1};
 
 using RarityColors = std::array<Color, 5>;  // Common, Uncommon, Rare, Epic, Relic
-constexpr RarityColors labels{white, {0, 1, 0}, {0.23f, 0.53f, 1}, {0.95f, 0.47f, 1}, {1, 0.5f, 0}};
-constexpr RarityColors particles{white, {0.3f, 1, 0.3f}, {0, 0.8f, 1}, {0.9f, 0.12f, 1}, {1, 0.5f, 0}};
-constexpr RarityColors betterParticles{white, {0.3f, 1, 0.3f}, {0, 0.4f, 1}, {0.9f, 0.12f, 1}, {1, 0.5f, 0}};
-constexpr RarityColors preAdditives{
+constexpr RarityColors LabelColors{White, {0, 1, 0}, {0.23f, 0.53f, 1}, {0.95f, 0.47f, 1}, {1, 0.5f, 0}};
+constexpr RarityColors ParticleColors{White, {0.3f, 1, 0.3f}, {0, 0.8f, 1}, {0.9f, 0.12f, 1}, {1, 0.5f, 0}};
+constexpr RarityColors BetterParticleColors{
+    White, {0.3f, 1, 0.3f}, {0, 0.4f, 1}, {0.9f, 0.12f, 1}, {1, 0.5f, 0}};
+constexpr RarityColors PreAdditiveColors{
     {{0.5f, 0.5f, 0.5f}, {0, 0.3f, 0}, {0, 0.15f, 0.8f}, {0.25f, 0, 0.25f}, {0.3f, 0.15f, 0}}};
 
 Color Of(RarityClass rarity, const RarityColors& colors) {
-  if (rarity < RarityClass::Common || rarity > RarityClass::Relic) return white;
-  return colors[static_cast<int>(rarity) - 1];
+  if (rarity < RarityClass::Common || rarity > RarityClass::Relic) return White;
+  return colors[int(rarity) - 1];
 }
 
-constexpr std::pair<std::string_view, Color> biomes[] = {
+constexpr std::pair<std::string_view, Color> BiomeColors[] = {
     {"Home", {1, 0.64f, 0.25f}},          {"Pirate", {0.72f, 0.72f, 0.72f}},
     {"Ice", {0.46f, 0.89f, 1}},           {"Museum", {0.75f, 0.58f, 0.31f}},
     {"Candy", {1, 0.35f, 0.47f}},         {"Magic", {0.45f, 0.26f, 0.87f}},
@@ -42,22 +43,22 @@ constexpr std::pair<std::string_view, Color> biomes[] = {
 }  // namespace
 
 Color GetColorForRarity(RarityClass rarity) {
-  return Of(rarity, labels);
+  return Of(rarity, LabelColors);
 }
 Color GetParticleColorForRarity(RarityClass rarity) {
-  return Of(rarity, particles);
+  return Of(rarity, ParticleColors);
 }
 Color GetBetterParticleColorForRarity(RarityClass rarity) {
-  return Of(rarity, betterParticles);
+  return Of(rarity, BetterParticleColors);
 }
 Color GetPreAdditiveColorForRarity(RarityClass rarity) {
-  return Of(rarity, preAdditives);
+  return Of(rarity, PreAdditiveColors);
 }
 
 Color GetSimpleColorForWreck(std::string_view baseWreckWreckName) {
   const auto biome =
-      std::ranges::find(biomes, baseWreckWreckName, &std::pair<std::string_view, Color>::first);
-  return biome == std::end(biomes) ? cyan : biome->second;
+      std::ranges::find(BiomeColors, baseWreckWreckName, &std::pair<std::string_view, Color>::first);
+  return biome == std::end(BiomeColors) ? Cyan : biome->second;
 }
 
 }  // namespace omnira::Helpers

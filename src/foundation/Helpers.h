@@ -8,6 +8,10 @@
 #include "engine/scene/Geometry.h"
 #include "foundation/Prelude.h"
 
+namespace omnira {
+struct PlayerData;
+}
+
 // Settings of this build and small sums that several rooms share.
 namespace omnira::Helpers {
 
@@ -35,5 +39,8 @@ inline double DoubleClamp(double target, double lower, double upper) {
 inline bool AreTheseFloatsWholeNumbers(std::initializer_list<float> list) {
   return std::ranges::all_of(list, [](float number) { return std::trunc(number) == number; });
 }
+
+// How many Omnira cards with a "Hydra" the player owns.
+int CalculateOmniraTier(const PlayerData& data);
 
 }  // namespace omnira::Helpers

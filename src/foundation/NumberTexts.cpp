@@ -17,7 +17,7 @@ struct Unit {
   const char* Words = "";
 };
 
-constexpr Unit amountUnits[] = {
+constexpr Unit AmountUnits[] = {
     {1e3, "k", " thousand"},
     {1e6, "m", " million"},
     {1e9, "b", " billion"},
@@ -52,7 +52,7 @@ constexpr Unit amountUnits[] = {
     {1e96, "qz", "??"},
 };
 
-constexpr Unit distanceUnits[] = {
+constexpr Unit DistanceUnits[] = {
     {1e3, "k"},  {1e6, "M"},  {1e9, "g"},  {1e12, "t"}, {1e15, "q"}, {1e18, "Q"},
     {1e21, "s"}, {1e24, "S"}, {1e27, "o"}, {1e30, "n"}, {1e33, "d"}, {1e36, "u"},
     {1e39, "D"}, {1e42, "!"}, {1e45, "*"}, {1e48, "#"}, {1e51, "?"},
@@ -70,7 +70,7 @@ struct TimeUnit {
   Labels Short, Long;
 };
 
-constexpr TimeUnit timeUnits[] = {
+constexpr TimeUnit TimeUnits[] = {
     {OneMinute, OneSecond, {"m ", "s", 0}, {" minutes, ", " seconds", 0}},
     {OneHour, OneMinute, {"h ", "m", 0}, {" hours, ", " minutes", 0}},
     {OneDay, OneHour, {"d ", "h", 0}, {" days, ", " hours", 1}},
@@ -134,19 +134,19 @@ std::string StringFormatBigNumber(double theNumber, bool useExtraPrecision) {
   if (useExtraPrecision && theNumber < 100) return PlainText(RoundToPlaces(theNumber, 1));
   if (!(theNumber >= 1e4)) return WholeText(theNumber);
   if (theNumber >= 1e99) return PlainText(RoundToPlaces(theNumber / 1e98, 2)) + "??";
-  return ShortText(theNumber, amountUnits);
+  return ShortText(theNumber, AmountUnits);
 }
 
 std::string StringFormatBigNumberWithExtraPrecision(double theNumber) {
   if (!(theNumber >= 1e4) || theNumber >= 1e30) return StringFormatBigNumber(theNumber);
-  const Unit& unit = UnitFor<Unit>(theNumber, amountUnits);
+  const Unit& unit = UnitFor<Unit>(theNumber, AmountUnits);
   const double count = theNumber / unit.Size;
   return FixedText(count, count < 100 ? 3 : 2) + unit.Letters;
 }
 
 std::string StringFormatBigNumberLongString(double theNumber) {
   if (!(theNumber >= 1e4)) return WholeText(theNumber);
-  const Unit& unit = UnitFor<Unit>(theNumber, amountUnits);
+  const Unit& unit = UnitFor<Unit>(theNumber, AmountUnits);
   const double count = theNumber / unit.Size;
   if (theNumber >= 1e12) return PlainText(RoundToPlaces(count, 2)) + unit.Words;
   return PlainText(RoundAsRead(count, 2) / 100.0) + unit.Words;
@@ -154,18 +154,18 @@ std::string StringFormatBigNumberLongString(double theNumber) {
 
 std::string StringFormatBigDistance(double theNumber) {
   if (!(theNumber >= 1e3)) return WholeText(theNumber) + "m";
-  return ShortText(theNumber, distanceUnits);
+  return ShortText(theNumber, DistanceUnits);
 }
 
 std::string StringFormatSecondsToNiceTimeShort(double buildTime) {
   if (!(buildTime >= OneMinute)) return WholeText(buildTime) + "s";
-  const TimeUnit& unit = UnitFor<TimeUnit>(buildTime, timeUnits);
+  const TimeUnit& unit = UnitFor<TimeUnit>(buildTime, TimeUnits);
   return TimeText(buildTime, unit, unit.Short);
 }
 
 std::string StringFormatSecondsToNiceTimeLong(double buildTime) {
   if (!(buildTime >= OneMinute)) return WholeText(buildTime) + " seconds";
-  const TimeUnit& unit = UnitFor<TimeUnit>(buildTime, timeUnits);
+  const TimeUnit& unit = UnitFor<TimeUnit>(buildTime, TimeUnits);
   return TimeText(buildTime, unit, unit.Long);
 }
 

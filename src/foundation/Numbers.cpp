@@ -7,8 +7,8 @@
 namespace omnira {
 
 double RoundToPlaces(double value, int places) {
-  constexpr double nothingBehindThePoint = 1e16;
-  if (std::abs(value) >= nothingBehindThePoint) return value;
+  constexpr double NothingBehindThePoint = 1e16;
+  if (std::abs(value) >= NothingBehindThePoint) return value;
   const double scale = std::pow(10.0, places);
   return std::nearbyint(value * scale) / scale;
 }

@@ -11,8 +11,8 @@ namespace omnira {
 // int's range; not-a-number gives 0. Where the fraction is cut instead: `RoundToInt(std::trunc(amount))`.
 inline int RoundToInt(double value) {
   if (std::isnan(value)) return 0;
-  constexpr double lowest = std::numeric_limits<int>::min(), highest = std::numeric_limits<int>::max();
-  return static_cast<int>(std::clamp(std::nearbyint(value), lowest, highest));
+  constexpr double Lowest = std::numeric_limits<int>::min(), Highest = std::numeric_limits<int>::max();
+  return int(std::clamp(std::nearbyint(value), Lowest, Highest));
 }
 
 // To that many decimal places, halves to the even neighbour.

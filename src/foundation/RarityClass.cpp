@@ -15,7 +15,7 @@ std::string NameOf(RarityClass rarity) {
     case RarityClass::Relic:
       return "Relic";
   }
-  return std::to_string(static_cast<int>(rarity));
+  return std::to_string(int(rarity));
 }
 
 }  // namespace omnira

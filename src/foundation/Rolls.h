@@ -31,8 +31,7 @@ T ValueAtRoll(const WeightedValues<T>& pairs, int roll) {
 
 // One of the values, each as likely as its weight says:
 //
-//   QuickRatioChart<RarityClass>({{40, RarityClass::Common}, {55, RarityClass::Uncommon}, {5,
-//   RarityClass::Rare}})
+//   QuickRatioChart<RarityClass>({{40, Common}, {55, Uncommon}, {5, Rare}})
 //
 // Throws where all weights are 0. A weight below 0 takes its share from the values behind it.
 template <class T>
@@ -43,11 +42,6 @@ T QuickRatioChart(const WeightedValues<T>& pairs) {
 template <class T>
 T QuickRatioChartWithSeededRandom(SeededRandom& random, const WeightedValues<T>& pairs) {
   return ValueAtRoll(pairs, random.Next(1, TotalWeight(pairs) + 1));
-}
-
-// From `min` up to, but without, `max`.
-inline double DoubleRange(double min, double max) {
-  return min + (max - min) * Random::Rules().Unit();
 }
 
 }  // namespace omnira::Helpers

@@ -13,8 +13,7 @@ constexpr std::int32_t Big = std::numeric_limits<std::int32_t>::max();
 
 // Overflows on purpose: with large seeds the sequence depends on it.
 std::int32_t Difference(std::int32_t a, std::int32_t b) {
-  const auto difference =
-      static_cast<std::int32_t>(static_cast<std::uint32_t>(a) - static_cast<std::uint32_t>(b));
+  const auto difference = std::int32_t(std::uint32_t(a) - std::uint32_t(b));
   return difference < 0 ? difference + Big : difference;
 }
 
@@ -36,8 +35,7 @@ SeededRandom::SeededRandom(std::int32_t seed) {
 std::int32_t SeededRandom::Next(std::int32_t minValue, std::int32_t maxValue) {
   if (minValue > maxValue) throw std::invalid_argument("SeededRandom::Next: minValue is above maxValue");
   const std::int64_t range = std::int64_t{maxValue} - minValue;
-  return static_cast<std::int32_t>(minValue +
-                                   static_cast<std::int64_t>(Sample(range) * static_cast<double>(range)));
+  return std::int32_t(minValue + std::int64_t(Sample(range) * double(range)));
 }
 
 std::int32_t SeededRandom::Draw() {
@@ -46,7 +44,7 @@ std::int32_t SeededRandom::Draw() {
   return values_[next_] = std::min(Difference(values_[next_], values_[nextSubtracted_]), Big - 1);
 }
 
-// From 0 up to, but without, 1. One draw is too coarse for the widest ranges: there a second one gives the
+// From 0 up to, but without, 1. One draw is too coarse for the widest ranges: there a second one tells its
 // sign.
 double SeededRandom::Sample(std::int64_t range) {
   const double draw = Draw();

@@ -2,6 +2,7 @@
 
 #include "foundation/Helpers.h"
 #include "foundation/IntVector2.h"
+#include "state/PlayerData.h"
 
 namespace omnira::Helpers {
 
@@ -16,6 +17,13 @@ TEST(Helpers, AreTheseFloatsWholeNumbers) {
   EXPECT_TRUE(AreTheseFloatsWholeNumbers({}));
   EXPECT_TRUE(AreTheseFloatsWholeNumbers({-3, 0}));
   EXPECT_FALSE(AreTheseFloatsWholeNumbers({1, 2.5f}));
+}
+
+TEST(Helpers, OmniraTierCountsOwnedHydras) {
+  PlayerData data;
+  data.OmniraUpgradeStatus = {
+      {"Hydra", true}, {"Second Hydra", true}, {"Hydra III", false}, {"Kraken", true}};
+  EXPECT_EQ(CalculateOmniraTier(data), 2);
 }
 
 TEST(IntVector2, ClampsAndReadsAsText) {

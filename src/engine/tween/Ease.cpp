@@ -8,8 +8,6 @@ namespace engine {
 
 namespace {
 
-enum class Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce };
-
 float FallingBounce(float t) {
   constexpr float Steepness = 7.5625f, Rebound = 2.75f;
   if (t < 1 / Rebound) return Steepness * t * t;
@@ -18,34 +16,33 @@ float FallingBounce(float t) {
   return Steepness * (t - 2.625f / Rebound) * (t - 2.625f / Rebound) + 0.984375f;
 }
 
-// Starts slowly; the other two ways follow from it.
-float EasedIn(Family family, float t, float overshoot, float period) {
+}  // namespace
+
+float EasedIn(EaseFamily family, float t, float overshoot, float period) {
   switch (family) {
-    case Family::Sine:
+    case EaseFamily::Sine:
       return 1 - std::cos(t * Pi / 2);
-    case Family::Quad:
+    case EaseFamily::Quad:
       return t * t;
-    case Family::Cubic:
+    case EaseFamily::Cubic:
       return t * t * t;
-    case Family::Quart:
+    case EaseFamily::Quart:
       return t * t * t * t;
-    case Family::Quint:
+    case EaseFamily::Quint:
       return t * t * t * t * t;
-    case Family::Expo:
+    case EaseFamily::Expo:
       return std::exp2(10 * (t - 1));
-    case Family::Circ:
+    case EaseFamily::Circ:
       return 1 - std::sqrt(1 - t * t);
-    case Family::Elastic:
-      return -std::exp2(10 * (t - 1)) * std::sin((t - 1 - period / 4) * 2 * Pi / period);
-    case Family::Back:
+    case EaseFamily::Elastic:
+      return t == 0 ? 0 : -std::exp2(10 * (t - 1)) * std::sin((t - 1 - period / 4) * 2 * Pi / period);
+    case EaseFamily::Back:
       return t * t * ((overshoot + 1) * t - overshoot);
-    case Family::Bounce:
+    case EaseFamily::Bounce:
       return 1 - FallingBounce(1 - t);
   }
   return t;
 }
-
-}  // namespace
 
 float Eased(Ease ease, float progress, float overshoot) {
   if (progress <= 0) return 0;
@@ -53,7 +50,7 @@ float Eased(Ease ease, float progress, float overshoot) {
   if (ease == Ease::Linear) return progress;
   // After Linear, each family has its In, Out and InOut.
   const int index = int(ease) - int(Ease::InSine);
-  const auto family = Family(index / 3);
+  const auto family = EaseFamily(index / 3);
   constexpr float Period = 0.3f, SlowerPeriod = 0.45f, MoreOvershoot = 1.525f;
   switch (index % 3) {
     case 0:

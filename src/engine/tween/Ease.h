@@ -40,4 +40,10 @@ enum class Ease {
 // `overshoot` counts for back eases only.
 float Eased(Ease ease, float progress, float overshoot = 1.70158f);
 
+enum class EaseFamily { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce };
+
+// The bare curve behind the In ease of a family, which the Out and InOut ones mirror. It goes on beyond 0
+// and 1.
+float EasedIn(EaseFamily family, float t, float overshoot = 1.70158f, float period = 0.3f);
+
 }  // namespace engine

@@ -1,0 +1,14 @@
+#include "foundation/Helpers.h"
+
+#include "state/PlayerData.h"
+
+namespace omnira::Helpers {
+
+int CalculateOmniraTier(const PlayerData& data) {
+  int tier = 0;
+  for (const auto& [cardName, isOwned] : data.OmniraUpgradeStatus)
+    if (isOwned && cardName.find("Hydra") != cardName.npos) ++tier;
+  return tier;
+}
+
+}  // namespace omnira::Helpers
