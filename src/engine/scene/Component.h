@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Drawable;
 class SceneObject;
 struct PointerEvent;
 
@@ -55,6 +56,8 @@ class Component : public Referable {
 
   // A new component that looks the same, without behaviour or listeners; none if it can't be seen.
   virtual std::unique_ptr<Component> CopyOfLooks() const { return nullptr; }
+  // Itself if it has a part in how the scene looks.
+  virtual Drawable* AsDrawable() { return nullptr; }
   // True for a `Manager`.
   virtual bool IsManager() const { return false; }
 

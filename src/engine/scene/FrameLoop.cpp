@@ -17,6 +17,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/tween/TweenRunner.h"
+#include "engine/ui/Pointer.h"
 
 namespace engine {
 
@@ -42,6 +43,7 @@ FrameLoop::FrameLoop(const FrameOptions& options) : options_(options) {
   running = this;
   engine::Input::Reset();
   Keyboard::Close();
+  Pointer::Reset();
   Time::Begin();
   WallClock::fixed_ = options.WallClock;
   Answers::WaitForWork = options.WallClock.has_value();
@@ -82,6 +84,7 @@ void FrameLoop::RunFrame(double realSeconds) {
   Scene& scene = Scene::Current();
   Answers::Deliver();
   engine::Input::BeginFrame();
+  Pointer::Step();
   Run(Input);
   scene.RunFirstRuns();
   scene.RunSteps();

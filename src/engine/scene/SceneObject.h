@@ -89,6 +89,7 @@ class SceneObject final : public Referable {
   const std::vector<std::unique_ptr<Component>>& Components() const { return components_; }
 
   // With a `Placement`, the local position is what that makes of it.
+  Placement* PlacedBy() const { return placement_; }
   Vec3 LocalPosition() const { return placement_ ? placement_->LocalPosition() : position_; }
   void SetLocalPosition(Vec3 position);
   Vec3 LocalScale() const { return scale_; }

@@ -1,0 +1,27 @@
+#include "engine/ui/Label.h"
+
+#include "engine/input/PointerEvent.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
+
+namespace engine {
+
+std::string_view Label::LinkAt(const PointerEvent& event) const {
+  const Vec3 place = Canvas::Above(Object())->FromWindow(event.Place);
+  return Block.LinkAt(Object().ToWorld().Inverse().Apply(place.Flat()));
+}
+
+void Label::Draw(Painter& painter, const DrawPlace& place) {
+  Block.Box = Frame().Box();
+  Block.Ink = Color();
+  Block.Draw(painter, place);
+}
+
+std::unique_ptr<Component> Label::CopyOfLooks() const {
+  auto copy = std::make_unique<Label>();
+  copy->SetColor(Color());
+  copy->Block = Block;
+  return copy;
+}
+
+}  // namespace engine
