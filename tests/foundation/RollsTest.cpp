@@ -44,6 +44,7 @@ TEST(RollChart, KeysAreRunningSums) {
 
 TEST(RollChart, RollsAllOfItsItemsAlike) {
   const auto chart = RollChart<char>::GenerateRollChart(std::map<char, int>{{'a', 1}, {'b', 1}, {'c', 1}});
+  Random::Rules().Seed(1);
   std::map<char, int> counts;
   for (int i = 0; i < 3000; ++i) ++counts[chart.Roll()];
   for (const auto& [letter, count] : counts) EXPECT_NEAR(count, 1000, 150) << letter;
@@ -56,6 +57,7 @@ TEST(Collections, GetRandomAndShuffle) {
   EXPECT_THROW(GetRandom(std::vector<int>()), std::out_of_range);
 
   const std::vector letters = {'a', 'b', 'c', 'd', 'e'};
+  Random::Rules().Seed(1);
   std::map<char, int> firsts;
   for (int i = 0; i < 5000; ++i) {
     auto shuffled = Shuffle(letters);
