@@ -35,14 +35,13 @@ void DrawContactSheet(const std::vector<Recipe>& recipes, const std::string& wor
   for (const Recipe& recipe : recipes) {
     if ((recipe.File + "/" + recipe.Name).find(word) != std::string::npos) chosen.push_back(&recipe);
   }
-  const Studio studio(recipes);
+  const std::vector<Image> pictures = Studio(recipes).DrawAll(chosen);
   const FontFile font = OpenFont(QUICKSAND_FONT, 12);
   const int rows = std::max(1, int(chosen.size() + kColumns - 1) / kColumns);
   Image sheet(kColumns * kCellWidth, rows * kCellHeight);
   for (std::size_t i = 0; i < chosen.size(); ++i) {
     const int left = int(i) % kColumns * kCellWidth, top = int(i) / kColumns * kCellHeight;
-    const Image picture = studio.Draw(*chosen[i]);
-    const Image large = Shrunk(picture, kPictureSide), small = Shrunk(picture, kSmallSide);
+    const Image large = Shrunk(pictures[i], kPictureSide), small = Shrunk(pictures[i], kSmallSide);
     sheet.Draw(large, left + 4 + (kPictureSide - large.Width()) / 2,
                top + 4 + (kPictureSide - large.Height()) / 2);
     sheet.Draw(small, left + 4 + kPictureSide + 8, top + 4 + kPictureSide - small.Height());

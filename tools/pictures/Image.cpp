@@ -34,11 +34,16 @@ void SpreadSquares(std::vector<float>& squares, std::vector<int>& roots, std::ve
 }  // namespace
 
 Pixel Image::Smooth(float x, float y) const {
+  if (x < -1 || y < -1 || x > float(width_ + 1) || y > float(height_ + 1)) return {};
   const float left = std::floor(x - 0.5f), top = std::floor(y - 0.5f);
   const float right = x - 0.5f - left, low = y - 0.5f - top;
   const int column = int(left), row = int(top);
   return (Get(column, row) * (1 - right) + Get(column + 1, row) * right) * (1 - low) +
          (Get(column, row + 1) * (1 - right) + Get(column + 1, row + 1) * right) * low;
+}
+
+bool Image::IsClear() const {
+  return std::ranges::all_of(pixels_, [](const Pixel& pixel) { return pixel.A == 0; });
 }
 
 void Image::Draw(const Image& over, int left, int top) {

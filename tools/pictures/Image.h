@@ -35,6 +35,7 @@ class Image {
   // Between the pixel centres, which lie at the halves.
   Pixel Smooth(float x, float y) const;
 
+  bool IsClear() const;
   void Draw(const Image& over, int left = 0, int top = 0);
   // The smallest part with everything that can be seen; `left` and `top` say where it was.
   Image Trimmed(int& left, int& top) const;

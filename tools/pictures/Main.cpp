@@ -40,24 +40,24 @@ void Save(const Json& data, const std::filesystem::path& path) {
 }
 
 void Bake(const std::vector<Recipe>& recipes, const std::filesystem::path& folder) {
-  const Studio studio(recipes);
-  std::vector<std::pair<const Recipe*, Image>> drawn;
-  for (const Recipe& recipe : recipes) drawn.emplace_back(&recipe, studio.Draw(recipe));
-  const auto inKit = [](const auto& picture) { return picture.first->File == kFirstFile; };
-  std::ranges::sort(drawn, {}, [&](const auto& picture) {
-    return std::tuple(!inKit(picture), -picture.second.Height(), picture.first->Name);
+  std::vector<const Recipe*> ordered;
+  for (const Recipe& recipe : recipes) ordered.push_back(&recipe);
+  const auto inKit = [](const Recipe* recipe) { return recipe->File == kFirstFile; };
+  // Like heights side by side waste little of a page.
+  std::ranges::sort(ordered, {}, [&](const Recipe* recipe) {
+    return std::tuple(!inKit(recipe), -recipe->Size.Y * recipe->Sharpness, recipe->Name);
   });
-  const auto others = std::ranges::find_if_not(drawn, inKit);
+  const std::vector<Image> images = Studio(recipes).DrawAll(ordered);
 
   Atlas atlas;
   Json pictures = Json::array();
-  const auto add = [&](auto from, auto to) {
-    for (const auto& [recipe, image] : std::ranges::subrange(from, to))
-      pictures.push_back(Describe(*recipe, atlas.Add(image)));
+  const auto add = [&](std::size_t from, std::size_t to) {
+    for (std::size_t i = from; i < to; ++i) pictures.push_back(Describe(*ordered[i], atlas.Add(images[i])));
   };
-  add(drawn.begin(), others);
+  const std::size_t kit = std::ranges::count_if(ordered, inKit);
+  add(0, kit);
   const Json letters = BakeLetters(atlas);
-  add(others, drawn.end());
+  add(kit, ordered.size());
 
   std::filesystem::create_directories(folder);
   atlas.Write(folder);

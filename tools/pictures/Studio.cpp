@@ -1,8 +1,11 @@
 #include "Studio.h"
 
+#include <atomic>
 #include <cmath>
+#include <future>
 #include <numbers>
 #include <stdexcept>
+#include <thread>
 
 using engine::Color;
 using engine::Vec2;
@@ -52,7 +55,21 @@ Studio::Studio(const std::vector<Recipe>& recipes)
   for (const Recipe& recipe : recipes) recipes_[recipe.Name] = &recipe;
 }
 
-Image Studio::Draw(const Recipe& recipe) const {
+std::vector<Image> Studio::DrawAll(const std::vector<const Recipe*>& recipes) const {
+  std::vector<Image> images(recipes.size());
+  std::atomic<std::size_t> next = 0;
+  const auto work = [&] {
+    for (std::size_t mine; (mine = next++) < recipes.size();) images[mine] = Draw(*recipes[mine]);
+  };
+  std::vector<std::future<void>> workers;
+  for (unsigned i = 0; i <= std::thread::hardware_concurrency(); ++i) {
+    workers.push_back(std::async(std::launch::async, work));
+  }
+  for (std::future<void>& worker : workers) worker.get();
+  return images;
+}
+
+Image Studio::Draw(const Recipe& recipe) const try {
   Image picture(int(std::lround(recipe.Size.X * recipe.Sharpness)),
                 int(std::lround(recipe.Size.Y * recipe.Sharpness)));
   for (const Layer& layer : recipe.Layers) {
@@ -61,6 +78,14 @@ Image Studio::Draw(const Recipe& recipe) const {
     picture.Draw(drawn);
   }
   return picture;
+} catch (const std::exception& error) {
+  throw std::runtime_error(recipe.File + ".json: " + recipe.Name + ": " + error.what());
+}
+
+// Fonts serve one thread at a time.
+Image Studio::DrawAlone(TTF_Font* font, const std::string& text) const {
+  const std::scoped_lock alone(fontsInUse_);
+  return DrawText(font, text);
 }
 
 Image Studio::Source(const Layer& layer) const {
@@ -69,17 +94,15 @@ Image Studio::Source(const Layer& layer) const {
     if (found == recipes_.end()) throw std::runtime_error("there is no picture \"" + layer.Picture + "\"");
     return Draw(*found->second);
   }
-  int left, top;
+  const std::string& text = layer.Emoji.empty() ? layer.Letters : layer.Emoji;
+  const Image drawn = DrawAlone(layer.Emoji.empty() ? letters_.get() : emoji_.get(), text);
+  if (drawn.IsClear()) throw std::runtime_error("the fonts have no \"" + text + "\"");
   if (layer.Emoji.empty()) {
-    const Image letters = DrawText(letters_.get(), layer.Letters).Trimmed(left, top);
-    if (letters.Width() == 0) throw std::runtime_error("the font has no \"" + layer.Letters + "\"");
-    return letters;
+    int left, top;
+    return drawn.Trimmed(left, top);
   }
-  const Image emoji = DrawText(emoji_.get(), layer.Emoji);
-  if (emoji.Trimmed(left, top).Width() == 0)
-    throw std::runtime_error("there is no emoji \"" + layer.Emoji + "\"");
-  Image square(emoji.Height(), emoji.Height());  // the font leaves some room on both sides
-  square.Draw(emoji, (emoji.Height() - emoji.Width()) / 2);
+  Image square(drawn.Height(), drawn.Height());  // the font leaves some room on both sides
+  square.Draw(drawn, (drawn.Height() - drawn.Width()) / 2);
   return square;
 }
 

@@ -3,6 +3,7 @@
 #include <SDL2/SDL_ttf.h>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <vector>
 
@@ -18,12 +19,16 @@ Image DrawText(TTF_Font* font, const std::string& text);
 class Studio {
  public:
   explicit Studio(const std::vector<Recipe>& recipes);
-  Image Draw(const Recipe& recipe) const;
+  // In the same order, on all processors.
+  std::vector<Image> DrawAll(const std::vector<const Recipe*>& recipes) const;
 
  private:
+  Image Draw(const Recipe& recipe) const;
   Image DrawLayer(const Layer& layer, const Recipe& recipe) const;
   Image Source(const Layer& layer) const;
+  Image DrawAlone(TTF_Font* font, const std::string& text) const;
 
   std::map<std::string, const Recipe*> recipes_;
   FontFile emoji_, letters_;
+  mutable std::mutex fontsInUse_;
 };
