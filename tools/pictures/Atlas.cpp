@@ -8,7 +8,7 @@ namespace {
 
 // Around each picture its outermost pixels go on, so that neither smooth drawing nor the smaller copies mix
 // in a neighbour. Places are multiples of it, so that the quarter size starts a pixel with each picture.
-constexpr int kMargin = 4;
+constexpr int Margin = 4;
 
 std::uint32_t Packed(Pixel pixel) {
   const auto byte = [](float part) { return std::uint32_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };
@@ -32,23 +32,23 @@ std::vector<std::uint32_t> Halved(const std::vector<std::uint32_t>& page, int si
 }  // namespace
 
 Atlas::Place Atlas::Add(const Image& image) {
-  const auto withMargins = [](int length) { return (length + 3 * kMargin - 1) / kMargin * kMargin; };
+  const auto withMargins = [](int length) { return (length + 3 * Margin - 1) / Margin * Margin; };
   const int width = withMargins(image.Width()), height = withMargins(image.Height());
-  if (width > kSide || height > kSide) throw std::runtime_error("a picture is larger than a page");
-  if (x_ + width > kSide) x_ = 0, y_ += rowHeight_, rowHeight_ = 0;
-  if (pages_.empty() || y_ + height > kSide) {
-    pages_.emplace_back(std::size_t(kSide) * kSide);
+  if (width > Side || height > Side) throw std::runtime_error("a picture is larger than a page");
+  if (x_ + width > Side) x_ = 0, y_ += rowHeight_, rowHeight_ = 0;
+  if (pages_.empty() || y_ + height > Side) {
+    pages_.emplace_back(std::size_t(Side) * Side);
     x_ = y_ = rowHeight_ = 0;
   }
-  const auto texel = [](int pixel) { return float(pixel) / kSide; };
+  const auto texel = [](int pixel) { return float(pixel) / Side; };
   const Place place{int(pages_.size()) - 1,
-                    {texel(x_ + kMargin), texel(y_ + kMargin), texel(x_ + kMargin + image.Width()),
-                     texel(y_ + kMargin + image.Height())}};
+                    {texel(x_ + Margin), texel(y_ + Margin), texel(x_ + Margin + image.Width()),
+                     texel(y_ + Margin + image.Height())}};
   for (int y = 0; y < height; ++y) {
     for (int x = 0; x < width; ++x) {
-      const int column = std::clamp(x - kMargin, 0, image.Width() - 1);
-      const int row = std::clamp(y - kMargin, 0, image.Height() - 1);
-      pages_.back()[std::size_t(y_ + y) * kSide + x_ + x] = Packed(image.At(column, row));
+      const int column = std::clamp(x - Margin, 0, image.Width() - 1);
+      const int row = std::clamp(y - Margin, 0, image.Height() - 1);
+      pages_.back()[std::size_t(y_ + y) * Side + x_ + x] = Packed(image.At(column, row));
     }
   }
   x_ += width;
@@ -60,7 +60,7 @@ void Atlas::Write(const std::filesystem::path& folder) const {
   for (int i = 0; i < int(pages_.size()); ++i) {
     std::ofstream file(folder / ("page" + std::to_string(i) + ".rgba"), std::ios::binary);
     Page page = pages_[i];
-    for (int side = kSide; side >= kSide / 4; side /= 2) {
+    for (int side = Side; side >= Side / 4; side /= 2) {
       file.write(reinterpret_cast<const char*>(page.data()), std::streamsize(page.size() * sizeof(page[0])));
       page = Halved(page, side);
     }

@@ -10,7 +10,7 @@
 // Packs pictures into pages as large as every late phone takes.
 class Atlas {
  public:
-  static constexpr int kSide = 2048;
+  static constexpr int Side = 2048;
 
   struct Place {
     int Page = 0;

@@ -7,21 +7,21 @@
 
 namespace {
 
-constexpr int kColumns = 12, kCellWidth = 148, kCellHeight = 120, kPictureSide = 84, kSmallSide = 32;
-constexpr engine::Color kGround = engine::Color::Hex(0x4F9FC4);
+constexpr int Columns = 12, CellWidth = 148, CellHeight = 120, PictureSide = 84, SmallSide = 32;
+constexpr engine::Color Ground = engine::Color::Hex(0x4F9FC4);
 
 Image Shrunk(const Image& image, int side) {
   const float zoom = std::min(1.0f, float(side) / float(std::max(image.Width(), image.Height())));
   Image small(int(std::lround(image.Width() * zoom)), int(std::lround(image.Height() * zoom)));
-  constexpr int kFineness = 4;
+  constexpr int Fineness = 4;
   for (int y = 0; y < small.Height(); ++y) {
     for (int x = 0; x < small.Width(); ++x) {
       Pixel sum;
-      for (int part = 0; part < kFineness * kFineness; ++part) {
-        sum = sum + image.Smooth((x + (part % kFineness + 0.5f) / kFineness) / zoom,
-                                 (y + (part / kFineness + 0.5f) / kFineness) / zoom);
+      for (int part = 0; part < Fineness * Fineness; ++part) {
+        sum = sum + image.Smooth((x + (part % Fineness + 0.5f) / Fineness) / zoom,
+                                 (y + (part / Fineness + 0.5f) / Fineness) / zoom);
       }
-      small.At(x, y) = sum * (1.0f / (kFineness * kFineness));
+      small.At(x, y) = sum * (1.0f / (Fineness * Fineness));
     }
   }
   return small;
@@ -37,23 +37,23 @@ void DrawContactSheet(const std::vector<Recipe>& recipes, const std::string& wor
   }
   const std::vector<Image> pictures = Studio(recipes).DrawAll(chosen);
   const FontFile font = OpenFont(QUICKSAND_FONT, 12);
-  const int rows = std::max(1, int(chosen.size() + kColumns - 1) / kColumns);
-  Image sheet(kColumns * kCellWidth, rows * kCellHeight);
+  const int rows = std::max(1, int(chosen.size() + Columns - 1) / Columns);
+  Image sheet(Columns * CellWidth, rows * CellHeight);
   for (std::size_t i = 0; i < chosen.size(); ++i) {
-    const int left = int(i) % kColumns * kCellWidth, top = int(i) / kColumns * kCellHeight;
-    const Image large = Shrunk(pictures[i], kPictureSide), small = Shrunk(pictures[i], kSmallSide);
-    sheet.Draw(large, left + 4 + (kPictureSide - large.Width()) / 2,
-               top + 4 + (kPictureSide - large.Height()) / 2);
-    sheet.Draw(small, left + 4 + kPictureSide + 8, top + 4 + kPictureSide - small.Height());
-    Image name(kCellWidth - 4, 20);
+    const int left = int(i) % Columns * CellWidth, top = int(i) / Columns * CellHeight;
+    const Image large = Shrunk(pictures[i], PictureSide), small = Shrunk(pictures[i], SmallSide);
+    sheet.Draw(large, left + 4 + (PictureSide - large.Width()) / 2,
+               top + 4 + (PictureSide - large.Height()) / 2);
+    sheet.Draw(small, left + 4 + PictureSide + 8, top + 4 + PictureSide - small.Height());
+    Image name(CellWidth - 4, 20);
     name.Draw(DrawText(font.get(), chosen[i]->Name));
-    sheet.Draw(name, left + 4, top + kPictureSide + 8);
+    sheet.Draw(name, left + 4, top + PictureSide + 8);
   }
 
   std::vector<std::uint32_t> pixels;
   for (int y = 0; y < sheet.Height(); ++y) {
     for (int x = 0; x < sheet.Width(); ++x) {
-      const Pixel pixel = sheet.At(x, y).Over(Pixel(kGround));
+      const Pixel pixel = sheet.At(x, y).Over(Pixel(Ground));
       const auto byte = [](float part) { return std::uint32_t(std::lround(std::min(part, 1.0f) * 255)); };
       pixels.push_back(byte(pixel.R) | byte(pixel.G) << 8 | byte(pixel.B) << 16 | 0xFF000000);
     }

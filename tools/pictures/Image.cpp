@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float kFar = 1e9f;
+constexpr float Far = 1e9f;
 
 // The lower envelope of parabolas rooted at each place: squared distances along one row or column.
 void SpreadSquares(std::vector<float>& squares, std::vector<int>& roots, std::vector<float>& borders) {
@@ -83,7 +83,7 @@ Image Grown(const Image& image, float width, engine::Color color) {
     std::vector<float> column(rows);
     for (int y = 0; y < rows; ++y) {
       const float alpha = image.At(x, y).A, away = 1 - alpha;
-      column[y] = alpha > 0.02f ? away * away : kFar;
+      column[y] = alpha > 0.02f ? away * away : Far;
     }
     SpreadSquares(column, roots, borders);
     for (int y = 0; y < rows; ++y) squares[std::size_t(y) * columns + x] = column[y];

@@ -6,18 +6,18 @@
 
 namespace {
 
-constexpr int kEm = 96;
-constexpr float kOutline = 0.075f;  // in ems
-constexpr float kDrop = 0.035f;     // the outline is longer below
-constexpr int kMeasureEm = 960;     // kerning wants tenths of pixels
-constexpr float kLeastKerning = 0.004f;
+constexpr int Em = 96;
+constexpr float Outline = 0.075f;  // in ems
+constexpr float Drop = 0.035f;     // the outline is longer below
+constexpr int MeasureEm = 960;     // kerning wants tenths of pixels
+constexpr float LeastKerning = 0.004f;
 
 struct Range {
   char32_t First, Last;
 };
-constexpr Range kRanges[] = {{0x20, 0x7E},     {0xA0, 0x17E},    {0x2010, 0x2026}, {0x2030, 0x2033},
-                             {0x2039, 0x203A}, {0x2044, 0x2044}, {0x2070, 0x2089}, {0x20A9, 0x20BD},
-                             {0x2122, 0x2122}, {0x2206, 0x2265}, {0x3C0, 0x3C0}};
+constexpr Range Ranges[] = {{0x20, 0x7E},     {0xA0, 0x17E},    {0x2010, 0x2026}, {0x2030, 0x2033},
+                            {0x2039, 0x203A}, {0x2044, 0x2044}, {0x2070, 0x2089}, {0x20A9, 0x20BD},
+                            {0x2122, 0x2122}, {0x2206, 0x2265}, {0x3C0, 0x3C0}};
 
 std::string Utf8(char32_t letter) {
   if (letter < 0x80) return {char(letter)};
@@ -29,22 +29,22 @@ std::string Utf8(char32_t letter) {
 Image Outlined(const Image& letter, int room) {
   Image wide(letter.Width() + 2 * room, letter.Height() + 2 * room);
   wide.Draw(letter, room, room);
-  const Image grown = Grown(wide, kOutline * kEm, engine::Color());
+  const Image grown = Grown(wide, Outline * Em, engine::Color());
   Image outline = grown;
-  for (int drop = 1; drop <= int(kDrop * kEm); ++drop) outline.Draw(grown, 0, drop);
+  for (int drop = 1; drop <= int(Drop * Em); ++drop) outline.Draw(grown, 0, drop);
   return outline;
 }
 
 // A part of the atlas and the box that it fills around the letter's origin, in ems: left, bottom, right, top.
 nlohmann::ordered_json Placed(const Atlas::Place& place, const Image& image, int left, int bottom) {
-  const auto ems = [](int pixels) { return float(pixels) / kEm; };
+  const auto ems = [](int pixels) { return float(pixels) / Em; };
   return {{"Page", place.Page},
           {"Texels", place.Texels},
           {"Box", {ems(left), ems(bottom), ems(left + image.Width()), ems(bottom + image.Height())}}};
 }
 
 nlohmann::ordered_json MeasureKerning() {
-  const FontFile font = OpenFont(QUICKSAND_FONT, kMeasureEm);
+  const FontFile font = OpenFont(QUICKSAND_FONT, MeasureEm);
   const auto width = [&](const std::string& text) {
     int width = 0;
     TTF_SizeUTF8(font.get(), text.c_str(), &width, nullptr);
@@ -57,8 +57,8 @@ nlohmann::ordered_json MeasureKerning() {
   for (char first = '!'; first <= '~'; ++first) {
     for (char second = '!'; second <= '~'; ++second) {
       const int together = width({'H', first, second, 'H'});
-      const float kerning = float(together + stems - alone[int(first)] - alone[int(second)]) / kMeasureEm;
-      if (std::abs(kerning) >= kLeastKerning) pairs[{first, second}] = kerning;
+      const float kerning = float(together + stems - alone[int(first)] - alone[int(second)]) / MeasureEm;
+      if (std::abs(kerning) >= LeastKerning) pairs[{first, second}] = kerning;
     }
   }
   return pairs;
@@ -67,16 +67,16 @@ nlohmann::ordered_json MeasureKerning() {
 }  // namespace
 
 nlohmann::ordered_json BakeLetters(Atlas& atlas) {
-  const FontFile font = OpenFont(QUICKSAND_FONT, kEm);
-  const int room = int((kOutline + kDrop) * kEm) + 2;
+  const FontFile font = OpenFont(QUICKSAND_FONT, Em);
+  const int room = int((Outline + Drop) * Em) + 2;
   nlohmann::ordered_json letters;
-  for (const Range range : kRanges) {
+  for (const Range range : Ranges) {
     for (char32_t letter = range.First; letter <= range.Last; ++letter) {
       int left, right, bottom, top, advance;
       if (!TTF_GlyphIsProvided32(font.get(), letter)) continue;
       TTF_GlyphMetrics32(font.get(), letter, &left, &right, &bottom, &top, &advance);
       nlohmann::ordered_json& entry = letters.emplace_back();
-      entry = {{"Code", std::uint32_t(letter)}, {"Advance", float(advance) / kEm}};
+      entry = {{"Code", std::uint32_t(letter)}, {"Advance", float(advance) / Em}};
       int inkLeft, inkTop;
       const Image ink = DrawText(font.get(), Utf8(letter)).Trimmed(inkLeft, inkTop);
       if (ink.Width() == 0) continue;
@@ -86,8 +86,8 @@ nlohmann::ordered_json BakeLetters(Atlas& atlas) {
       entry["Outline"] = Placed(atlas.Add(outline), outline, left - room, bottom - room);
     }
   }
-  return {{"Ascent", float(TTF_FontAscent(font.get())) / kEm},
-          {"Descent", float(-TTF_FontDescent(font.get())) / kEm},
+  return {{"Ascent", float(TTF_FontAscent(font.get())) / Em},
+          {"Descent", float(-TTF_FontDescent(font.get())) / Em},
           {"Letters", letters},
           {"Kerning", MeasureKerning()}};
 }

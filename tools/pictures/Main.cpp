@@ -15,13 +15,13 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr const char* kHelp =
+constexpr const char* Help =
     "picture-baker LOOK_FOLDER BAKED_FOLDER       makes the atlas that the game opens\n"
     "picture-baker LOOK_FOLDER SHEET.png [WORD]   shows all pictures, or those with the word in their name "
     "or file\n";
 
 // The pictures of "kit" lie on the letters' page, so that most of a screen is drawn in one go.
-constexpr const char* kFirstFile = "kit";
+constexpr const char* FirstFile = "kit";
 
 Json Describe(const Recipe& recipe, const Atlas::Place& place) {
   return {{"Name", recipe.Name},
@@ -42,7 +42,7 @@ void Save(const Json& data, const std::filesystem::path& path) {
 void Bake(const std::vector<Recipe>& recipes, const std::filesystem::path& folder) {
   std::vector<const Recipe*> ordered;
   for (const Recipe& recipe : recipes) ordered.push_back(&recipe);
-  const auto inKit = [](const Recipe* recipe) { return recipe->File == kFirstFile; };
+  const auto inKit = [](const Recipe* recipe) { return recipe->File == FirstFile; };
   // Like heights side by side waste little of a page.
   std::ranges::sort(ordered, {}, [&](const Recipe* recipe) {
     return std::tuple(!inKit(recipe), -recipe->Size.Y * recipe->Sharpness, recipe->Name);
@@ -69,7 +69,7 @@ void Bake(const std::vector<Recipe>& recipes, const std::filesystem::path& folde
 
 int main(int argc, char** argv) try {
   if (argc < 3) {
-    std::cerr << kHelp;
+    std::cerr << Help;
     return 2;
   }
   TTF_Init();

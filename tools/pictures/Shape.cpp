@@ -10,7 +10,7 @@ using engine::Vec2;
 
 namespace {
 
-constexpr float kEdgeRoom = 0.5f;  // keeps the smooth edge within the box
+constexpr float EdgeRoom = 0.5f;  // keeps the smooth edge within the box
 
 float Dot(Vec2 a, Vec2 b) {
   return a.X * b.X + a.Y * b.Y;
@@ -107,7 +107,7 @@ const Shape* FindNamedShape(const std::string& name) {
 }
 
 void Shape::Fit(Vec2 halfSize) {
-  half_ = halfSize - Vec2{kEdgeRoom, kEdgeRoom};
+  half_ = halfSize - Vec2{EdgeRoom, EdgeRoom};
   const float inset = Form == Kind::Line ? Thickness / 2 : Corner;
   corners_ = Form == Kind::Star ? StarCorners(Rays, Waist) : Points;
   for (Vec2& corner : corners_) corner = corner * (half_ - Vec2{inset, inset});

@@ -12,8 +12,8 @@ using engine::Vec2;
 
 namespace {
 
-constexpr int kEmojiSize = 109;  // the one size that the font has
-constexpr int kLettersSize = 120;
+constexpr int EmojiSize = 109;  // the one size that the font has
+constexpr int LettersSize = 120;
 
 Pixel Dyed(Pixel pixel, Color dye) {
   if (pixel.A == 0) return pixel;
@@ -51,7 +51,7 @@ Image DrawText(TTF_Font* font, const std::string& text) {
 }
 
 Studio::Studio(const std::vector<Recipe>& recipes)
-    : emoji_(OpenFont(EMOJI_FONT, kEmojiSize)), letters_(OpenFont(QUICKSAND_FONT, kLettersSize)) {
+    : emoji_(OpenFont(EMOJI_FONT, EmojiSize)), letters_(OpenFont(QUICKSAND_FONT, LettersSize)) {
   for (const Recipe& recipe : recipes) recipes_[recipe.Name] = &recipe;
 }
 

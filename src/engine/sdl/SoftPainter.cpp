@@ -20,9 +20,9 @@ using Weights [[gnu::vector_size(16)]] = float;
 using Bytes4 [[gnu::vector_size(4)]] = std::uint8_t;
 using Bytes8 [[gnu::vector_size(8)]] = std::uint8_t;
 
-constexpr int kFractionBits = 16;
-constexpr unsigned kMostThreads = 4;
-constexpr float kOne = 1 << kFractionBits;
+constexpr int FractionBits = 16;
+constexpr unsigned MostThreads = 4;
+constexpr float One = 1 << FractionBits;
 
 Channels Unpack(std::uint32_t pixel) {
   return __builtin_convertvector(std::bit_cast<Bytes4>(pixel), Channels);
@@ -75,7 +75,7 @@ std::uint32_t Over(Channels color, std::uint32_t below) {
 
 // Mixes the four pixels around a place of the page, given in pixel centres with a fraction of 16 bits.
 Channels Mixed(const std::uint32_t* page, int side, int x, int y) {
-  const std::uint32_t* corner = page + std::ptrdiff_t(y >> kFractionBits) * side + (x >> kFractionBits);
+  const std::uint32_t* corner = page + std::ptrdiff_t(y >> FractionBits) * side + (x >> FractionBits);
   const auto right = std::uint16_t((x >> 8) & 255), low = std::uint16_t((y >> 8) & 255);
   const TwoPixels column =
       (UnpackTwo(corner) * std::uint16_t(256 - low) + UnpackTwo(corner + side) * low) >> 8;
@@ -110,7 +110,7 @@ void SoftPainter::Clear(Color ground) {
 }
 
 std::span<const std::uint32_t> SoftPainter::Finish() {
-  const int bands = int(std::clamp(std::thread::hardware_concurrency(), 1u, kMostThreads));
+  const int bands = int(std::clamp(std::thread::hardware_concurrency(), 1u, MostThreads));
   std::vector<std::jthread> threads;
   for (int band = 0; band < bands; ++band) {
     threads.emplace_back([this, top = height_ * band / bands, bottom = height_ * (band + 1) / bands] {
@@ -179,7 +179,7 @@ void SoftPainter::Fill(const Triangle& triangle, int top, int bottom) {
 
     std::uint32_t* target = &pixels_[std::size_t(y) * width_];
     const auto fixedAt = [&](const Plane<float>& texel, int x) {
-      return int(std::clamp(texel.At(float(x) + 0.5f, row), 0.0f, last) * kOne);
+      return int(std::clamp(texel.At(float(x) + 0.5f, row), 0.0f, last) * One);
     };
     int u = fixedAt(texelX, first), v = fixedAt(texelY, first);
     const int steps = std::max(1, end - 1 - first);

@@ -15,17 +15,17 @@ namespace engine {
 
 namespace {
 
-constexpr float kPartOfDisplay = 0.92f;
-constexpr Vec2 kSmallest{270, 480};
+constexpr float PartOfDisplay = 0.92f;
+constexpr Vec2 Smallest{270, 480};
 
-constexpr std::pair<SDL_Keycode, Key> kNamedKeys[] = {
+constexpr std::pair<SDL_Keycode, Key> NamedKeys[] = {
     {SDLK_AC_BACK, Key::Escape}, {SDLK_KP_ENTER, Key::Enter},   {SDLK_UP, Key::Up},
     {SDLK_DOWN, Key::Down},      {SDLK_LEFT, Key::Left},        {SDLK_RIGHT, Key::Right},
     {SDLK_PAGEUP, Key::PageUp},  {SDLK_PAGEDOWN, Key::PageDown}};
 
 std::optional<Key> ToKey(SDL_Keycode code) {
-  const auto named = std::ranges::find(kNamedKeys, code, &std::pair<SDL_Keycode, Key>::first);
-  if (named != std::end(kNamedKeys)) return named->second;
+  const auto named = std::ranges::find(NamedKeys, code, &std::pair<SDL_Keycode, Key>::first);
+  if (named != std::end(NamedKeys)) return named->second;
   if (code >= SDLK_F1 && code <= SDLK_F12) return Key(int(Key::F1) + code - SDLK_F1);
   if (code > 0 && code < int(Key::Up)) return Key(code);
   return std::nullopt;
@@ -42,7 +42,7 @@ bool HasDisplay() {
 Vec2 FitDisplay(Vec2 size) {
   SDL_Rect room;
   if (SDL_GetDisplayUsableBounds(0, &room) != 0) return size;
-  const Vec2 most = Vec2{float(room.w), float(room.h)} * kPartOfDisplay;
+  const Vec2 most = Vec2{float(room.w), float(room.h)} * PartOfDisplay;
   return size * std::min({1.0f, most.X / size.X, most.Y / size.Y});
 }
 
@@ -59,7 +59,7 @@ Window::Window(WindowOptions options)
   window_.reset(SDL_CreateWindow(options_.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                  int(size.X), int(size.Y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
   if (!window_) throw std::runtime_error(options_.Title + " can't open its window: " + SDL_GetError());
-  SDL_SetWindowMinimumSize(window_.get(), int(kSmallest.X), int(kSmallest.Y));
+  SDL_SetWindowMinimumSize(window_.get(), int(Smallest.X), int(Smallest.Y));
   SDL_StopTextInput();
   if (!options_.WithoutGraphicsCard) {
     card_.reset(SDL_CreateRenderer(window_.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));

@@ -20,7 +20,7 @@ struct Letter {
 // The letters of the game's font.
 class Letters {
  public:
-  static constexpr float kAscent = 0.95f, kDescent = 0.25f, kCapitals = 0.7f;
+  static constexpr float Ascent = 0.95f, Descent = 0.25f;
 
   // None where the font lacks it.
   static const Letter* Find(char32_t character);

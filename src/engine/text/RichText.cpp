@@ -30,19 +30,19 @@ enum class Tag {
   Pos,
   Sprite
 };
-constexpr std::size_t kTagCount = 16;
-constexpr std::pair<std::string_view, Tag> kTags[kTagCount] = {
+constexpr std::size_t TagCount = 16;
+constexpr std::pair<std::string_view, Tag> Tags[TagCount] = {
     {"align", Tag::Align},         {"b", Tag::Bold},          {"color", Tag::Color}, {"font", Tag::Font},
     {"gradient", Tag::Gradient},   {"i", Tag::Italic},        {"link", Tag::Link},   {"size", Tag::Size},
     {"smallcaps", Tag::SmallCaps}, {"s", Tag::Strike},        {"style", Tag::Style}, {"sup", Tag::Sup},
     {"u", Tag::Underline},         {"voffset", Tag::VOffset}, {"pos", Tag::Pos},     {"sprite", Tag::Sprite}};
 
-constexpr std::pair<std::string_view, Align> kAligns[] = {
+constexpr std::pair<std::string_view, Align> Aligns[] = {
     {"left", Align::Left}, {"center", Align::Center}, {"right", Align::Right}};
 
-constexpr float kSupScale = 0.6f, kSupRaise = 0.35f, kSmallCapsScale = 0.8f;
-constexpr int kDeepestStyle = 4;
-constexpr char32_t kJoiner = 0x200D, kAsEmoji = 0xFE0F;
+constexpr float SupScale = 0.6f, SupRaise = 0.35f, SmallCapsScale = 0.8f;
+constexpr int DeepestStyle = 4;
+constexpr char32_t Joiner = 0x200D, AsEmoji = 0xFE0F;
 
 template <class Table>
 auto FindIn(const Table& table, std::string_view name) {
@@ -107,7 +107,7 @@ class TagReader {
     const bool closes = tag.starts_with('/');
     if (closes) tag.remove_prefix(1);
     const bool isShortColor = tag.starts_with('#');
-    const Tag* kind = FindIn(kTags, isShortColor ? "color" : tag.substr(0, tag.find_first_of("= ")));
+    const Tag* kind = FindIn(Tags, isShortColor ? "color" : tag.substr(0, tag.find_first_of("= ")));
     if (!kind) return false;
     // "sprite" may say "name=" first.
     const std::size_t equals = *kind == Tag::Sprite ? tag.rfind('=') : tag.find('=');
@@ -131,7 +131,7 @@ class TagReader {
     if (!brought_.empty()) brought_.back().push_back(tag);
     Stack(tag).push_back({std::string(value), ++order_, {}});
     if (tag == Tag::Link) out_.Links.emplace_back(value);
-    if (tag != Tag::Style || depth >= kDeepestStyle) return;
+    if (tag != Tag::Style || depth >= DeepestStyle) return;
     const std::string* style = StyleSheet::Get().FindStyle(value);
     if (!style) return;
     const std::size_t place = Stack(tag).size() - 1;
@@ -157,22 +157,20 @@ class TagReader {
     if (const Opened* offset = Top(Tag::VOffset))
       next_.Raise = ReadPart(offset->Value, look_.Size).value_or(0);
     if (Top(Tag::Sup)) {
-      next_.Raise += kSupRaise * next_.Scale;
-      next_.Scale *= kSupScale;
+      next_.Raise += SupRaise * next_.Scale;
+      next_.Scale *= SupScale;
     }
     const Opened *color = Top(Tag::Color), *gradient = Top(Tag::Gradient);
-    if (color && !(gradient && gradient->Order > color->Order)) {
-      next_.Tint = sheet.FindColor(color->Value);
-    } else if (gradient) {
+    if (gradient && !(color && color->Order > gradient->Order))
       next_.Gradient = sheet.FindGradient(gradient->Value);
-    }
+    if (color && !next_.Gradient) next_.Tint = sheet.FindColor(color->Value);
     next_.Outlined = sheet.IsOutlined(Top(Tag::Font) ? Top(Tag::Font)->Value : look_.Font);
     next_.Bold = Top(Tag::Bold);
     next_.Slanted = Top(Tag::Italic);
     next_.Underlined = Top(Tag::Underline);
     next_.Struck = Top(Tag::Strike);
     if (const Opened* align = Top(Tag::Align)) {
-      if (const Align* across = FindIn(kAligns, align->Value)) next_.Across = *across;
+      if (const Align* across = FindIn(Aligns, align->Value)) next_.Across = *across;
     }
     if (const Opened* link = Top(Tag::Link)) {
       next_.Link = int(std::ranges::find(out_.Links, link->Value) - out_.Links.begin());
@@ -200,10 +198,10 @@ class TagReader {
     const std::string_view before = text;
     RichCharacter character = next_;
     character.Letter = TakeCharacter(text);
-    if (character.Letter == '\r' || character.Letter == kJoiner || character.Letter == kAsEmoji) return;
+    if (character.Letter == '\r' || character.Letter == Joiner || character.Letter == AsEmoji) return;
     if (Top(Tag::SmallCaps) && Capital(character.Letter) != character.Letter) {
       character.Letter = Capital(character.Letter);
-      character.Scale *= kSmallCapsScale;
+      character.Scale *= SmallCapsScale;
     }
     if (character.Letter != '\n' && !Letters::Find(character.Letter)) {
       character.Image = Pictures::Find(before.substr(0, before.size() - text.size()));
@@ -214,7 +212,7 @@ class TagReader {
 
   RichText& out_;
   const TextLook& look_;
-  std::array<std::vector<Opened>, kTagCount> opened_;
+  std::array<std::vector<Opened>, TagCount> opened_;
   std::vector<std::vector<Tag>> brought_;  // by the styles being read
   int order_ = 0;
   RichCharacter next_;

@@ -13,14 +13,14 @@ namespace {
 
 using Placed = TextLayout::Placed;
 
-constexpr float kSlant = 0.2f, kBoldShift = 0.03f, kLineThickness = 0.07f;
-constexpr float kUnderline = -0.14f, kStrike = 0.24f;  // above the base line
-constexpr float kPictureBottom = -0.2f;
+constexpr float Slant = 0.2f, BoldShift = 0.03f, LineThickness = 0.07f;
+constexpr float Underline = -0.14f, Strike = 0.24f;  // above the base line
+constexpr float PictureBottom = -0.2f;
 // A tag's colour this much lighter than the text's own would be lost on the ground that was chosen for the
 // text.
-constexpr float kTooLight = 0.35f;
+constexpr float TooLight = 0.35f;
 // Letters darker than this would be lost on the dark outline.
-constexpr float kDark = 0.4f;
+constexpr float Dark = 0.4f;
 
 float Lightness(Color color) {
   return 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
@@ -41,7 +41,7 @@ class TextDrawing {
       if (character.Image || !StandsOnOutline(character)) return;
       if (const Letter* letter = Letters::Find(character.Letter)) {
         const Color behind =
-            Lightness(InkOf(character, true)) < kDark ? Color() : StyleSheet::Get().OutlineColor();
+            Lightness(InkOf(character, true)) < Dark ? Color() : StyleSheet::Get().OutlineColor();
         const Color tint = behind.WithAlpha(block_.Ink.A);
         AddPart(letter->Outline, character, place, tint, tint);
       }
@@ -57,10 +57,10 @@ class TextDrawing {
       const Color above = tint * InkOf(character, true), below = tint * InkOf(character, false);
       AddPart(letter->Ink, character, place, above, below);
       if (character.Bold) {
-        AddPart(letter->Ink, character, place + Vec2{kBoldShift * character.Size, 0}, above, below);
+        AddPart(letter->Ink, character, place + Vec2{BoldShift * character.Size, 0}, above, below);
       }
-      if (character.Underlined) AddLine(character, place, kUnderline, below);
-      if (character.Struck) AddLine(character, place, kStrike, below);
+      if (character.Underlined) AddLine(character, place, Underline, below);
+      if (character.Struck) AddLine(character, place, Strike, below);
     });
   }
 
@@ -82,7 +82,7 @@ class TextDrawing {
 
   bool StandsOnOutline(const Placed& character) const {
     return character.Outlined || character.Gradient ||
-           (character.Tint && Lightness(*character.Tint) - Lightness(block_.Ink) > kTooLight);
+           (character.Tint && Lightness(*character.Tint) - Lightness(block_.Ink) > TooLight);
   }
 
   Color InkOf(const Placed& character, bool above) const {
@@ -95,7 +95,7 @@ class TextDrawing {
 
   void AddPart(const Letter::Part& part, const Placed& character, Vec2 place, Color above, Color below) {
     if (part.Box == Rect()) return;
-    const float slant = character.Slanted ? kSlant * character.Size : 0;
+    const float slant = character.Slanted ? Slant * character.Size : 0;
     const Vec2 lean{slant * part.Box.Min.Y, 0};
     quads_.Add(part.Page, part.Texels, BoxAt(place + lean, part.Box, character.Size), above, below,
                slant * part.Box.Size().Y);
@@ -103,14 +103,14 @@ class TextDrawing {
 
   void AddPicture(const Placed& character, Vec2 place, Color tint) {
     const Picture& picture = *character.Image;
-    const float width = TextLayout::kPictureHeight * picture.Size.X / picture.Size.Y;
-    const Rect box{{0, kPictureBottom}, {width, kPictureBottom + TextLayout::kPictureHeight}};
+    const float width = TextLayout::PictureHeight * picture.Size.X / picture.Size.Y;
+    const Rect box{{0, PictureBottom}, {width, PictureBottom + TextLayout::PictureHeight}};
     quads_.Add(picture.Page, picture.Texels, BoxAt(place, box, character.Size), tint);
   }
 
   void AddLine(const Placed& character, Vec2 place, float height, Color tint) {
     static const Picture& white = Pictures::Get("WhitePixel");
-    const Rect box{{0, height}, {character.Advance / character.Size, height + kLineThickness}};
+    const Rect box{{0, height}, {character.Advance / character.Size, height + LineThickness}};
     quads_.Add(white.Page, white.Texels, BoxAt(place, box, character.Size), tint);
   }
 
@@ -148,8 +148,8 @@ std::string_view TextBlock::LinkAt(Vec2 place) const {
   const TextLayout& layout = Layout();
   const Vec2 upperLeft = UpperLeft(layout);
   for (const Placed& character : layout.Characters()) {
-    const Rect cell{{0, -Letters::kDescent * character.Size},
-                    {character.Advance, Letters::kAscent * character.Size}};
+    const Rect cell{{0, -Letters::Descent * character.Size},
+                    {character.Advance, Letters::Ascent * character.Size}};
     if (character.Link >= 0 &&
         BoxAt(upperLeft + Vec2{character.X, character.BaseLine}, cell, 1).Contains(place)) {
       return layout.Links()[character.Link];

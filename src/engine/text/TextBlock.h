@@ -33,7 +33,7 @@ struct TextLook {
 // it is next drawn or measured.
 class TextBlock {
  public:
-  static constexpr int kAll = std::numeric_limits<int>::max();
+  static constexpr int All = std::numeric_limits<int>::max();
 
   // A character away from its place and in a colour of its own, as letters that dance are.
   struct Stray {
@@ -45,8 +45,8 @@ class TextBlock {
   std::string Text;
   TextLook Look;
   Rect Box;
-  Color Ink;                     // tags replace the colour, never the alpha
-  int VisibleCharacters = kAll;  // spaces, line breaks and pictures count, tags don't
+  Color Ink;                    // tags replace the colour, never the alpha
+  int VisibleCharacters = All;  // spaces, line breaks and pictures count, tags don't
   std::vector<Stray> Strays;
 
   // The room that the text takes when it may use at most `within`; either side may be infinite.

@@ -11,13 +11,13 @@
 namespace engine {
 namespace {
 
-constexpr float kSlack = 0.01f;  // a box made to the preferred size holds the text
-constexpr int kSizeTries = 6;
+constexpr float Slack = 0.01f;  // a box made to the preferred size holds the text
+constexpr int SizeTries = 6;
 
 float AdvanceOf(const TextLayout::Placed& character) {
   if (character.Image) {
     return character.Size *
-           (TextLayout::kPictureHeight * character.Image->Size.X / character.Image->Size.Y + 0.08f);
+           (TextLayout::PictureHeight * character.Image->Size.X / character.Image->Size.Y + 0.08f);
   }
   const Letter* letter = Letters::Find(character.Letter);
   return letter ? character.Size * letter->Advance : 0;
@@ -38,11 +38,11 @@ TextLayout::TextLayout(std::string text, const TextLook& look, Vec2 box)
   links_ = std::move(rich.Links);
   for (const RichCharacter& character : rich.Characters) characters_.push_back({character});
 
-  const auto fits = [&] { return !brokeWord_ && size_.X <= box_.X + kSlack && size_.Y <= box_.Y + kSlack; };
+  const auto fits = [&] { return !brokeWord_ && size_.X <= box_.X + Slack && size_.Y <= box_.Y + Slack; };
   Arrange(look.Size);
   if (look.SmallestSize <= 0 || look.SmallestSize >= look.Size || fits()) return;
   float smallest = look.SmallestSize, largest = look.Size;
-  for (int i = 0; i < kSizeTries; ++i) {
+  for (int i = 0; i < SizeTries; ++i) {
     const float middle = (smallest + largest) / 2;
     Arrange(middle);
     (fits() ? smallest : largest) = middle;
@@ -84,15 +84,15 @@ TextLayout::Line TextLayout::TakeLine(std::size_t first, float textSize) {
     character.BaseLine = character.Raise * textSize;
 
     const bool isBlank = IsSpace(character) || IsBreak(character);
-    if (look_.Wrap && !isBlank && x + character.Advance > box_.X + kSlack && line.End > first) {
+    if (look_.Wrap && !isBlank && x + character.Advance > box_.X + Slack && line.End > first) {
       if (upToWord.End > first) return upToWord;
       brokeWord_ = true;
       return line;
     }
     x += character.Advance;
     ++line.End;
-    line.Ascent = std::max(line.Ascent, character.Size * Letters::kAscent + character.BaseLine);
-    line.Descent = std::max(line.Descent, character.Size * Letters::kDescent - character.BaseLine);
+    line.Ascent = std::max(line.Ascent, character.Size * Letters::Ascent + character.BaseLine);
+    line.Descent = std::max(line.Descent, character.Size * Letters::Descent - character.BaseLine);
     if (!isBlank) line.Width = x;
     if (isBlank) upToWord = line;
     if (IsBreak(character)) break;

@@ -11,7 +11,7 @@ namespace engine {
 // A rich text broken into lines within a box of this size.
 class TextLayout {
  public:
-  static constexpr float kPictureHeight = 1.1f;  // of the letters' size
+  static constexpr float PictureHeight = 1.1f;  // of the letters' size
 
   struct Placed : RichCharacter {
     float X = 0, BaseLine = 0;  // from the upper left corner of the text, downwards negative

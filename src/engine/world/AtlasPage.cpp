@@ -32,7 +32,7 @@ AtlasPage::AtlasPage(int number) {
   const auto* pixels = static_cast<const std::uint32_t*>(bytes);
   const double all = double(about.st_size) / sizeof(std::uint32_t);
   side_ = int(std::lround(std::sqrt(all / (1 + 1 / 4.0 + 1 / 16.0))));
-  for (int level = 0; level < kLevels; ++level) {
+  for (int level = 0; level < Levels; ++level) {
     const std::size_t count = std::size_t(Side(level)) * Side(level);
     levels_[level] = {pixels, count};
     pixels += count;
@@ -48,7 +48,7 @@ int AtlasPage::LevelFor(const Vertex& a, const Vertex& b, const Vertex& c) const
   const float onWindow = area(a.Place, b.Place, c.Place);
   int level = 0;
   // Smooth drawing mixes four pixels of the page, which is enough down to half size.
-  for (float most = 4 * onWindow; level < kLevels - 1 && onPage > most; most *= 4) ++level;
+  for (float most = 4 * onWindow; level < Levels - 1 && onPage > most; most *= 4) ++level;
   return level;
 }
 

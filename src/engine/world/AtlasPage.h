@@ -15,7 +15,7 @@ struct Vertex;
 // glitter.
 class AtlasPage {
  public:
-  static constexpr int kLevels = 3;  // full, half and quarter size
+  static constexpr int Levels = 3;  // full, half and quarter size
 
   // Opened when first asked for, kept until the program ends.
   static const AtlasPage& Get(int number);
@@ -29,7 +29,7 @@ class AtlasPage {
   explicit AtlasPage(int number);
 
   int side_ = 0;
-  std::array<std::span<const std::uint32_t>, kLevels> levels_;
+  std::array<std::span<const std::uint32_t>, Levels> levels_;
 };
 
 }  // namespace engine

@@ -5,8 +5,8 @@
 namespace engine {
 
 void Quads::Add(int page, const Rect& texels, const Rect& box, Color above, Color below, float slant) {
-  constexpr std::size_t kMost = std::numeric_limits<std::uint16_t>::max() - 4;
-  if (page != page_ || vertices_.size() > kMost) Finish();
+  constexpr std::size_t Most = std::numeric_limits<std::uint16_t>::max() - 4;
+  if (page != page_ || vertices_.size() > Most) Finish();
   page_ = page;
   above.A *= place_.Alpha;
   below.A *= place_.Alpha;

@@ -57,6 +57,8 @@ TEST(RichText, ReadsTags) {
       {"<color=white><gradient=EpicGradient>A</gradient>B", "AgBc"},
       {"<gradient=EpicGradient><color=white>A</color>B", "AcBg"},
 
+      {"<color=white><gradient=NoSuchGradient>A", "Ac"},
+
       // Styles bring pictures and text, and take back what they opened.
       {"<Style=Tick>", "[TickIcon]"},
       {"<style=Gold>1</style>2", "[GoldIcon]1c2"},

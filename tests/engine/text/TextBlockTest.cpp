@@ -14,11 +14,11 @@
 namespace engine {
 namespace {
 
-constexpr float kAny = std::numeric_limits<float>::infinity();
+constexpr float Any = std::numeric_limits<float>::infinity();
 
 struct CountingPainter : Painter {
   std::size_t Triangles = 0;
-  Rect Bounds{{kAny, kAny}, {-kAny, -kAny}};
+  Rect Bounds{{Any, Any}, {-Any, -Any}};
 
   Vec2 WindowSize() const override { return {1000, 1000}; }
   void SetClip(std::optional<Rect>) override {}
@@ -42,13 +42,13 @@ TextBlock Block(std::string text, Rect box = {{0, 0}, {400, 100}}) {
 
 TEST(TextBlock, ABoxOfThePreferredSizeHoldsTheText) {
   TextBlock block = Block("The hook brought home a box of <b>old</b> shells and one <size=150%>pearl</size>");
-  const Vec2 line = block.PreferredSize({kAny, kAny});
-  const Vec2 wrapped = block.PreferredSize({300, kAny});
+  const Vec2 line = block.PreferredSize({Any, Any});
+  const Vec2 wrapped = block.PreferredSize({300, Any});
   EXPECT_LE(wrapped.X, 300);
   EXPECT_GT(wrapped.Y, 2 * line.Y);
   EXPECT_EQ(block.PreferredSize(wrapped), wrapped);
   block.Text = "";
-  EXPECT_EQ(block.PreferredSize({kAny, kAny}), (Vec2{0, 0}));
+  EXPECT_EQ(block.PreferredSize({Any, Any}), (Vec2{0, 0}));
 }
 
 TEST(TextBlock, ShrinksUntilTheBoxHoldsIt) {
@@ -78,11 +78,11 @@ TEST(TextBlock, ShowsOnlyTheVisibleCharacters) {
 TEST(TextBlock, FindsTheLinkUnderThePointer) {
   TextBlock block = Block("See <link=terms>our terms</link> or <link=help>help</link>", {{0, 0}, {1000, 50}});
   block.Look.Across = Align::Left;
-  const float start = Block("See ").PreferredSize({kAny, kAny}).X + 20;
+  const float start = Block("See ").PreferredSize({Any, Any}).X + 20;
   EXPECT_EQ(block.LinkAt({5, 25}), "");
   EXPECT_EQ(block.LinkAt({start, 25}), "terms");
   EXPECT_EQ(block.LinkAt({start, -30}), "");
-  EXPECT_EQ(block.LinkAt({block.PreferredSize({kAny, kAny}).X - 5, 25}), "help");
+  EXPECT_EQ(block.LinkAt({block.PreferredSize({Any, Any}).X - 5, 25}), "help");
 }
 
 TEST(TextBlock, KnowsEveryCharacterOfTheGame) {
