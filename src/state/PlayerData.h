@@ -184,6 +184,12 @@ struct PlayerData {
   double JingleIncomeMultiplier = 1;
 
   PlayerData();
+  // Compiled once: every kind of record takes part in them.
+  PlayerData(const PlayerData&);
+  PlayerData(PlayerData&&) noexcept;
+  PlayerData& operator=(const PlayerData&);
+  PlayerData& operator=(PlayerData&&);
+  ~PlayerData();
   // The island's first platform. Only a new player gets it: a file holds its own.
   void DoNonDeserializedConstruct();
 

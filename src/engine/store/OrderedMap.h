@@ -4,6 +4,7 @@
 #include <functional>
 #include <initializer_list>
 #include <iterator>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -51,23 +52,23 @@ class OrderedMap {
   }
   OrderedMap(OrderedMap&& other) noexcept {
     entries_.swap(other.entries_);
-    order_.swap(other.order_);
+    index_.swap(other.index_);
   }
   OrderedMap& operator=(OrderedMap other) {
     Clear();
-    entries_.merge(other.entries_);
-    order_.insert(order_.end(), other.order_.begin(), other.order_.end());
+    for (auto& entry : other.entries_) entries_.push_back(std::move(entry));
+    index_.swap(other.index_);
     return *this;
   }
 
-  std::size_t Size() const { return entries_.size(); }
-  bool Empty() const { return entries_.empty(); }
-  bool Has(KeyView key) const { return entries_.contains(key); }
+  std::size_t Size() const { return index_.size(); }
+  bool Empty() const { return index_.empty(); }
+  bool Has(KeyView key) const { return index_.contains(key); }
 
   // None when missing. Good until the entry is removed.
   Value* Find(KeyView key) {
-    const auto found = entries_.find(key);
-    return found == entries_.end() ? nullptr : &found->second;
+    const auto found = index_.find(key);
+    return found == index_.end() ? nullptr : &static_cast<value_type*>(found->second)->second;
   }
   const Value* Find(KeyView key) const { return const_cast<OrderedMap*>(this)->Find(key); }
 
@@ -102,26 +103,22 @@ class OrderedMap {
   }
 
   bool Remove(KeyView key) {
-    const auto found = entries_.find(key);
-    if (found == entries_.end()) return false;
-    const auto place = std::find(order_.begin(), order_.end(), &*found);
-    if (walkers_ == 0) {
-      order_.erase(place);
-      entries_.erase(found);
-    } else {
-      *place = nullptr;
-      removed_.push_back(entries_.extract(found));
-    }
+    const auto found = index_.find(key);
+    if (found == index_.end()) return false;
+    const auto place = std::ranges::find(entries_, found->second, &std::unique_ptr<value_type>::get);
+    index_.erase(found);
+    if (walkers_ > 0)
+      removed_.push_back(std::move(*place));
+    else
+      entries_.erase(place);
     return true;
   }
   void Clear() {
-    if (walkers_ == 0) {
-      order_.clear();
+    index_.clear();
+    if (walkers_ > 0)
+      for (auto& entry : entries_) removed_.push_back(std::move(entry));
+    else
       entries_.clear();
-    } else {
-      std::fill(order_.begin(), order_.end(), nullptr);
-      while (!entries_.empty()) removed_.push_back(entries_.extract(entries_.begin()));
-    }
   }
 
   auto begin() { return Walker<value_type>(this); }
@@ -130,14 +127,6 @@ class OrderedMap {
   auto end() const { return Walker<const value_type>(); }
 
  private:
-  struct TextHash {
-    using is_transparent = void;
-    // Without noexcept the standard library keeps each text's hash beside it.
-    std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
-  };
-  using Entries =
-      std::unordered_map<Key, Value, std::conditional_t<TextKeys, TextHash, std::hash<Key>>, std::equal_to<>>;
-
   template <class Entry>
   class Walker {
    public:
@@ -181,9 +170,9 @@ class OrderedMap {
 
    private:
     void FindEntry() {
-      const auto& order = map_->order_;
-      while (place_ < order.size() && !order[place_]) ++place_;
-      entry_ = place_ < order.size() ? order[place_] : nullptr;
+      const auto& entries = map_->entries_;
+      while (place_ < entries.size() && !entries[place_]) ++place_;
+      entry_ = place_ < entries.size() ? entries[place_].get() : nullptr;
     }
 
     const OrderedMap* map_ = nullptr;
@@ -192,22 +181,23 @@ class OrderedMap {
   };
 
   Value& Append(Key key, Value value) {
-    value_type& entry = *entries_.emplace(std::move(key), std::move(value)).first;
-    order_.push_back(&entry);
-    return entry.second;
+    const auto& entry = entries_.emplace_back(new value_type(std::move(key), std::move(value)));
+    index_.emplace(entry->first, entry.get());
+    return entry->second;
   }
   // The last walker has left: nobody looks at removed entries any more.
   void Tidy() const {
     if (removed_.empty()) return;
-    std::erase(order_, nullptr);
+    std::erase(entries_, nullptr);
     removed_.clear();
   }
 
-  Entries entries_;
-  // Walking a constant map may be what tidies it.
-  mutable std::vector<value_type*> order_;
-  mutable std::vector<typename Entries::node_type> removed_;
+  // An entry removed during a walk leaves its place empty. Walking a constant map may be what tidies it.
+  mutable std::vector<std::unique_ptr<value_type>> entries_;
+  mutable std::vector<std::unique_ptr<value_type>> removed_;
   mutable int walkers_ = 0;
+  // Keys lie in the entries. The same for all kinds of values, which spares the compiler most of its work.
+  std::unordered_map<KeyView, void*> index_;
 };
 
 }  // namespace engine
