@@ -58,17 +58,17 @@ Samples Strike(const Material& material, const Tone& tone, const Settings& setti
   return samples;
 }
 
-// How a held note swells and goes. Without `fade` it dies away from its top to its end, like something
-// struck.
+// How a held note swells and goes. With a `fade` it keeps its strength in between, and two such notes that
+// cross sound like one; without, it dies away from its top to its end.
 void Swell(Samples& samples, const Settings& settings) {
   const float size = float(samples.size());
-  const bool struck = settings.Fade < 0;
+  const bool keeps = settings.Fade >= 0;
   const float attack = std::clamp(settings.Attack * Rate, Rate * .002f, size);
-  const float fade = struck ? size - attack : std::clamp(settings.Fade * Rate, 1.0f, size);
+  const float fade = keeps ? std::clamp(settings.Fade * Rate, 1.0f, size) : size - attack;
   for (std::size_t i = 0; i < samples.size(); ++i) {
     const float done = float(i) / attack, left = (size - float(i)) / fade;
-    if (done < 1) samples[i] *= std::sin(Tau / 4 * done);
-    if (left < 1) samples[i] *= struck ? left * left * left : std::sin(Tau / 4 * left);
+    if (done < 1) samples[i] *= keeps ? std::sin(Tau / 4 * done) : done * done;
+    if (left < 1) samples[i] *= keeps ? std::sin(Tau / 4 * left) : left * left * left;
   }
 }
 

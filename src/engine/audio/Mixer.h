@@ -4,13 +4,14 @@
 
 namespace engine {
 
-// Named groups of sources, each with a volume of its own. -80 decibels and below are silence.
+// Named groups of sources, each with a volume of its own. Single sounds keep away from full loudness, so a
+// group leaves a sound as it is at -18 decibels and raises it above; -80 and below are silence.
 class Mixer {
  public:
+  static constexpr float UnchangedDecibels = -18, SilentDecibels = -80;
+
   static void SetDecibels(std::string_view group, float decibels);
-  // 0, unchanged, for a group that was never set.
-  static float Decibels(std::string_view group);
-  // What the group makes of a volume. Sources without a group bypass the mixer.
+  // What the group makes of a volume. Groups never set, and none at all, leave it unchanged.
   static float Gain(std::string_view group);
 };
 

@@ -24,6 +24,8 @@ using namespace std::chrono_literals;
 constexpr auto PatienceForFiles = 2ms;
 // Stopping a source in the middle of its sound clicks, so it is faded and only stopped after this time.
 constexpr auto FadeTime = 100ms;
+// The device takes no voice above full loudness, so all are turned down and the whole is turned up again.
+constexpr float LoudestGain = 8;
 constexpr float OpenLowPassHz = 20000;
 // The device's filter only knows how much is left of all tones, and of high ones: of this one.
 constexpr float HighToneHz = 5000, LowToneHz = 150;
@@ -141,7 +143,7 @@ class SpeakerVoice final : public Voice {
 
   void Apply(const VoiceSettings& settings) {
     settings_ = settings;
-    alSourcef(source_, AL_GAIN, std::max(settings.Gain, 0.0f));
+    alSourcef(source_, AL_GAIN, std::clamp(settings.Gain / LoudestGain, 0.0f, 1.0f));
     alSourcef(source_, AL_PITCH, std::max(settings.Pitch, 0.01f));
     alSourcei(source_, AL_LOOPING, settings.Loop);
     FilterAbove(settings.LowPassHz);
@@ -203,6 +205,7 @@ std::unique_ptr<SoundOutput> OpenSpeakers() {
     if (device) alcCloseDevice(device);
     return nullptr;
   }
+  alListenerf(AL_GAIN, LoudestGain);
   return std::make_unique<Speakers>(std::make_shared<Sounder>(device, context));
 }
 

@@ -18,7 +18,7 @@ class AudioSourceTest : public EngineFixture {
 };
 
 TEST_F(AudioSourceTest, SoundsAsItIsSetByTheEndOfTheFrame) {
-  Mixer::SetDecibels("Music", -20);
+  Mixer::SetDecibels("Music", -38);
   source_.Clip = "Waves";
   source_.Play(13);
   source_.Group = "Music";
@@ -33,7 +33,7 @@ TEST_F(AudioSourceTest, SoundsAsItIsSetByTheEndOfTheFrame) {
   EXPECT_TRUE(listener_.Sounds[0].Settings.Loop);
 
   tween::VolumeTo(&source_, 0, 0.5f);
-  Mixer::SetDecibels("Music", 0);
+  Mixer::SetDecibels("Music", -18);
   Seconds(0.25);
   EXPECT_GT(listener_.Sounds[0].Settings.Gain, 0.05f);
   EXPECT_LT(listener_.Sounds[0].Settings.Gain, 0.3f);
