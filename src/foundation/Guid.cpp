@@ -1,6 +1,8 @@
 #include "foundation/Guid.h"
 
+#include <algorithm>
 #include <array>
+#include <cctype>
 #include <random>
 
 namespace omnira {
@@ -19,6 +21,13 @@ std::string NewGuid() {
     text += "0123456789abcdef"[bytes[i] & 15];
   }
   return text;
+}
+
+bool IsGuid(std::string_view text) {
+  constexpr std::string_view form = "........-....-....-....-............";
+  return std::ranges::equal(text, form, [](char letter, char expected) {
+    return expected == '-' ? letter == '-' : std::isxdigit(static_cast<unsigned char>(letter));
+  });
 }
 
 }  // namespace omnira

@@ -6,12 +6,15 @@
 #include <string_view>
 
 #include "engine/store/OrderedMap.h"
+#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 #include "pets/AffinityLevel.h"
 #include "pets/HabitatType.h"
 #include "state/TimedEvent.h"
 
 namespace omnira {
+
+struct PetTemplate;
 
 // What a player's record holds of one pet: its visit, love, generators and goal.
 struct PetStatus {
@@ -59,6 +62,9 @@ struct PetStatus {
   static constexpr std::array pb{300, 700, 1200, 1900, 2800, 4000, 5600, 7400, 9800, 13000};
   int GetHatchLevel() const;
   std::string GetActiveOutfit(std::string_view petName) const;
+  void RecalculateLoveGenerationRate(const PetTemplate& /*pet*/) {
+    NotBuilt("PetStatus::RecalculateLoveGenerationRate");
+  }
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

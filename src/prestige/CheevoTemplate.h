@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "foundation/NotBuilt.h"
+
 namespace omnira {
 
 enum class CheevStatus : int { InProgress = 0, CompletedNotClaimed = 1, Claimed = 2 };
@@ -17,6 +19,8 @@ struct CheevoTemplate {
   int TierPoints = 0;
   int RewardValue = 0;  // tickets
   bool ShowAsPercent = false;
+
+  bool GetCompletionStatus() const { return NotBuilt("CheevoTemplate::GetCompletionStatus"); }
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

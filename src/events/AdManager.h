@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Manager.h"
+#include "foundation/NotBuilt.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// Rewarded ads, and what attribution and analytics are told.
+class AdManager : public Manager<AdManager> {
+ public:
+  // To both of them.
+  void SimpleComboEvent(std::string_view /*text*/) { NotBuilt("AdManager::SimpleComboEvent"); }
+  void AttribNotifyTutorialComplete() { NotBuilt("AdManager::AttribNotifyTutorialComplete"); }
+};
+
+}  // namespace omnira
