@@ -32,7 +32,7 @@ void WriteWav(const std::filesystem::path& path, const Stereo& sound, int channe
 
 }  // namespace
 
-// sound-baker SOUNDFONT SCORE FOLDER: writes each sound of the score into the folder, which it empties first.
+// Writes each sound of the score into the folder, which it empties first.
 int main(int argc, char** argv) try {
   if (argc != 4) throw std::runtime_error("usage: sound-baker SOUNDFONT SCORE FOLDER");
   const std::filesystem::path score = argv[2], folder = argv[3];

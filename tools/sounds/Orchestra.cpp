@@ -94,12 +94,15 @@ Stereo Orchestra::Play(const std::string& instrument, std::span<const Tone> tone
   fluid_synth_set_gen(player, 0, GEN_FINETUNE, tune * 100);
 
   Stereo sound;
+  std::map<int, int> fingers;  // on each key: one struck again before it was let go stays down
   for (const auto& [time, key, velocity] : KeysOf(tones, drumKey)) {
     synth_->PlayUntil(sound, time);
-    if (velocity > 0)
+    if (velocity > 0) {
+      ++fingers[key];
       fluid_synth_noteon(player, 0, key, velocity);
-    else
+    } else if (--fingers[key] == 0) {
       fluid_synth_noteoff(player, 0, key);
+    }
   }
   const double latest = double(sound.Size()) / Rate + LongestTailSeconds;
   for (double time = double(sound.Size()) / Rate;

@@ -16,17 +16,15 @@ struct Glide {
   std::vector<float> Points;
 
   Glide(float value = 0) : Points{value} {}
-  bool Moves() const { return Points.size() > 1; }
   float operator()(float share) const;
   operator float() const { return Points.front(); }
 };
 
-// What a line of a score says about its voice. Times are beats, frequencies hertz, pitches semitones.
+// What a line of a score says about its voice. Frequencies are hertz, pitches semitones.
 struct Settings {
-  Glide At, Step = 1, Repeat = 1, Hold, Strum, Human;
-  Glide Times, Over, Spread;
-  Glide Level, Pan;
-  Glide Attack, Fade = -1, Ring = 1;
+  Glide At, Step = 1, Over;                     // beats
+  Glide Hold, Strum, Human, Attack, Fade = -1;  // seconds
+  Glide Repeat = 1, Times, Spread, Ring = 1, Level, Pan;
   Glide Tune, Slide;
   Glide Low, High, Band, Sharp = 0.7f;
   std::string Say;

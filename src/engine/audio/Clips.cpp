@@ -32,10 +32,9 @@ ClipMap ReadAll() {
   for (const auto& entry :
        std::filesystem::recursive_directory_iterator(Folders::Baked() + "/sound", error)) {
     if (entry.path().extension() != ".wav") continue;
-    if (auto clip = ReadHeader(entry.path()))
-      clips.emplace(entry.path().stem().string(), *clip);
-    else
-      Log::Error("not a sound of this game: " + entry.path().string());
+    const auto clip = ReadHeader(entry.path());
+    if (!clip || !clips.emplace(entry.path().stem().string(), *clip).second)
+      Log::Error("a broken sound, or a second one of that name: " + entry.path().string());
   }
   return clips;
 }

@@ -26,9 +26,9 @@ constexpr auto PatienceForFiles = 2ms;
 constexpr auto FadeTime = 100ms;
 // The device takes no voice above full loudness, so all are turned down and the whole is turned up again.
 constexpr float LoudestGain = 8;
+// The device's filter knows no cutoff, only how much is left of all tones and how much of the high ones.
+constexpr float LowToneHz = 150, HighToneHz = 5000;
 constexpr float OpenLowPassHz = 20000;
-// The device's filter only knows how much is left of all tones, and of high ones: of this one.
-constexpr float HighToneHz = 5000, LowToneHz = 150;
 
 // The opened device with its sources and the sounds it holds. Lives as long as the output or a voice of it.
 class Sounder {
