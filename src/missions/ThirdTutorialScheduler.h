@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Manager.h"
+#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
@@ -12,6 +13,8 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
 
   // Whether the lessons are over: who has ascended knows the game.
   bool KillTutorials() const;
+  // Nobody needs a reminder of a golden map that is there.
+  void JustGeneratedGoldenHook() { NotBuilt("ThirdTutorialScheduler::JustGeneratedGoldenHook"); }
 };
 
 }  // namespace omnira

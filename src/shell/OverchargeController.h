@@ -1,15 +1,22 @@
 #pragma once
 
 #include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
-// The track of power charges, or of the charges of the map on top of the stack.
+// The charges that casts take, and the row of pips that shows them. While a treasure map lies on top, the
+// pips are the map's.
 class OverchargeController : public Manager<OverchargeController> {
  public:
-  void SyncUp(bool /*animate*/) { NotBuilt("OverchargeController::SyncUp"); }
+  static constexpr int MostCharges = 5;
+
+  void OnFirstRun() override;
+
+  bool HasChargeReady() const;
+  // For a cast that uses no map. Sometimes it is free.
+  void ConsumeCharge();
+  void SyncUp(bool animate);
 };
 
 }  // namespace omnira

@@ -11,6 +11,7 @@ namespace omnira {
 // Unlocks upgrade cards when the counter that each of them watches gets far enough.
 class UpgradeWatcher : public Manager<UpgradeWatcher> {
  public:
+  void DoInit() { NotBuilt("UpgradeWatcher::DoInit"); }
   // The hint says where a pop-up comes from; a silent unlock shows none.
   void NotifyUnlockEvent(std::string_view /*eventName*/, int /*newValue*/,
                          std::string_view /*notifierSourceHint*/ = {}, bool /*silent*/ = false) {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "events/SeasonalEventControllerBase.h"
+#include "foundation/NotBuilt.h"
+
+namespace omnira {
+
+// The Riduzo vu Zizoziv: four weeks of winter.
+class EventControllerForJinglesTwentyOne : public SeasonalEventControllerBase {
+ public:
+  static constexpr std::string_view Key = "JinglesTwentyOne";
+
+  DateTime GetStartDate() const override { return DateTime::Local(2021, 12, 14); }
+  DateTime GetEndDate() const override { return DateTime::Local(2022, 1, 10); }
+  std::string_view GetSeasonButtonSprite() const override { return "BiomeIcon_Jingles"; }
+  void DoRisingEdge() override { NotBuilt("EventControllerForJinglesTwentyOne::DoRisingEdge"); }
+  void DoFallingEdge() override { NotBuilt("EventControllerForJinglesTwentyOne::DoFallingEdge"); }
+  void DoSeasonInit() override { NotBuilt("EventControllerForJinglesTwentyOne::DoSeasonInit"); }
+};
+
+}  // namespace omnira

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "foundation/DateTime.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// A season with its own currency, quests and shop. The game clock begins and ends it by its dates.
+class SeasonalEventControllerBase : public Component {
+ public:
+  static DateTime GetNowForPurposesOfSeasonalEvents() { return DateTime::Now(); }
+
+  virtual DateTime GetStartDate() const = 0;
+  virtual DateTime GetEndDate() const = 0;
+  virtual std::string_view GetSeasonButtonSprite() const = 0;
+  // Makes it the player's active event.
+  virtual void DoRisingEdge() = 0;
+  virtual void DoFallingEdge() = 0;
+  // Prepares what the running season shows.
+  virtual void DoSeasonInit() = 0;
+};
+
+}  // namespace omnira
