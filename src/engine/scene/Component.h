@@ -12,6 +12,7 @@ namespace engine {
 
 class Drawable;
 class SceneObject;
+class WidgetField;
 struct PointerEvent;
 
 // Behaviour or looks of a scene object. Overrides only the hooks it needs: what isn't overridden is never
@@ -75,12 +76,14 @@ class Component : public Referable {
  private:
   friend class Scene;
   friend class SceneObject;
+  friend class WidgetField;
   enum class FirstRun { Due, Arranged, Done };
 
   void FollowActivity();
   void ArrangeFirstRun();
 
   SceneObject* object_ = nullptr;
+  WidgetField* fields_ = nullptr;  // the first of those that a layout fills
   Hooks hooks_;
   FirstRun firstRun_ = FirstRun::Due;
   bool enabled_ = true;

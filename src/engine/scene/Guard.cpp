@@ -1,13 +1,10 @@
 #include "engine/scene/Guard.h"
 
-#include <cstdlib>
-#include <cxxabi.h>
 #include <exception>
 #include <map>
-#include <memory>
 #include <string>
-#include <typeinfo>
 
+#include "engine/scene/ClassName.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/SceneObject.h"
 
@@ -17,16 +14,9 @@ namespace {
 
 std::map<std::string, int> repeats;
 
-std::string ClassName(const Referable& owner) {
-  const char* name = typeid(owner).name();
-  const std::unique_ptr<char, decltype(&std::free)> readable(
-      abi::__cxa_demangle(name, nullptr, nullptr, nullptr), &std::free);
-  return readable ? readable.get() : name;
-}
-
 std::string Describe(const Referable* owner) {
   if (const auto* component = dynamic_cast<const Component*>(owner))
-    return ClassName(*component) + " of \"" + component->Object().Name + "\"";
+    return ClassName(typeid(*component)) + " of \"" + component->Object().Name + "\"";
   if (const auto* object = dynamic_cast<const SceneObject*>(owner)) return '"' + object->Name + '"';
   return "engine";
 }

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 
 namespace engine {
 namespace {
@@ -12,6 +12,11 @@ constexpr float kSunkScale = 0.94f, kOffAlpha = 0.5f;
 constexpr float kSinkSeconds = 0.05f, kRiseSeconds = 0.2f;
 
 }  // namespace
+
+void Button::SetInteractable(bool interactable) {
+  interactable_ = interactable;
+  if (auto* image = Object().Find<Image>()) image->Instead = interactable ? nullptr : OffPicture;
+}
 
 void Button::OnCreated() {
   for (const auto& component : Object().Components()) {
@@ -51,7 +56,7 @@ void Button::OnPointerClick(PointerEvent&) {
 }
 
 void Button::Shape(DrawScope& scope) {
-  if (!interactable_) scope.Alpha *= kOffAlpha;
+  if (!interactable_ && !OffPicture) scope.Alpha *= kOffAlpha;
   if (depth_ == 0 || scope.ForFinger) return;
   const float scale = Lerp(1, kSunkScale, depth_);
   const Vec2 pivot = Object().Position().Flat();

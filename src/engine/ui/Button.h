@@ -6,16 +6,20 @@
 
 namespace engine {
 
+struct Picture;
+
 // What can be pressed. The graphics of its own widget catch the finger. It sinks under it by itself; whoever
 // derives from it may move it otherwise.
 class Button : public Drawable {
  public:
   Event<> Clicked, Pressed, Released, Entered, Exited;
   bool Sinks = true;
+  // Shown by its image while it can't be pressed; without one it pales.
+  const Picture* OffPicture = nullptr;
 
   // Its own say; a group above may hold it back as well.
   virtual bool Interactable() const { return interactable_; }
-  virtual void SetInteractable(bool interactable) { interactable_ = interactable; }
+  virtual void SetInteractable(bool interactable);
 
   void OnCreated() override;
   void OnDeactivated() override;
@@ -26,8 +30,10 @@ class Button : public Drawable {
   void OnPointerClick(PointerEvent& event) override;
   void Shape(DrawScope& scope) override;
 
- private:
+ protected:
   bool CanBePressed() const;
+
+ private:
   void SinkTo(float depth);
   void LetGo();
 

@@ -96,10 +96,10 @@ void Image::SetFillAmount(float amount) {
 void Image::Draw(Painter& painter, const DrawPlace& place) {
   if (Alpha() * place.Alpha <= 0 || (Fills != Fill::Whole && fillAmount_ == 0)) return;
   static const engine::Picture& white = Pictures::Get("WhitePixel");
-  const engine::Picture& picture = picture_ ? *picture_ : white;
+  const engine::Picture& picture = Instead ? *Instead : picture_ ? *picture_ : white;
   const bool hasBorder = std::ranges::any_of(picture.Border, [](float side) { return side > 0; });
   Rect box = Frame().Box();
-  if (picture_ && !hasBorder && !Stretches && Tiles == kOnePicture) box = WithShapeOf(picture, box);
+  if (&picture != &white && !hasBorder && !Stretches && Tiles == kOnePicture) box = WithShapeOf(picture, box);
 
   if (Fills == Fill::Clockwise || Fills == Fill::CounterClockwise) {
     return DrawRound(painter, place, picture, box);

@@ -21,6 +21,9 @@ class Image final : public Graphic {
   // The part of an endless row of pictures that is seen, counted in pictures.
   Rect Tiles{{0, 0}, {1, 1}};
 
+  // Seen in place of its own picture for as long as it is set.
+  const engine::Picture* Instead = nullptr;
+
   const engine::Picture* Picture() const { return picture_; }
   void SetPicture(const engine::Picture* picture) { picture_ = picture; }
   void SetPicture(std::string_view name);

@@ -1,5 +1,7 @@
 #include "engine/ui/Label.h"
 
+#include <limits>
+
 #include "engine/input/PointerEvent.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
@@ -9,6 +11,14 @@ namespace engine {
 std::string_view Label::LinkAt(const PointerEvent& event) const {
   const Vec3 place = Canvas::Above(Object())->FromWindow(event.Place);
   return Block.LinkAt(Object().ToWorld().Inverse().Apply(place.Flat()));
+}
+
+void Label::Settle() {
+  if (!FitsWidth && !FitsHeight) return;
+  constexpr float kAny = std::numeric_limits<float>::infinity();
+  const Vec2 size = Frame().Size();
+  const Vec2 wanted = Block.PreferredSize({FitsWidth ? kAny : size.X, FitsHeight ? kAny : size.Y});
+  Frame().SetSize({FitsWidth ? wanted.X : size.X, FitsHeight ? wanted.Y : size.Y});
 }
 
 void Label::Draw(Painter& painter, const DrawPlace& place) {
@@ -21,6 +31,8 @@ std::unique_ptr<Component> Label::CopyOfLooks() const {
   auto copy = std::make_unique<Label>();
   copy->SetColor(Color());
   copy->Block = Block;
+  copy->FitsWidth = FitsWidth;
+  copy->FitsHeight = FitsHeight;
   return copy;
 }
 

@@ -26,9 +26,12 @@ Vec2 Rectangle::Size() const {
 }
 
 void Rectangle::SetSize(Vec2 size) {
-  const Vec2 growth = size - Size();
-  if (growth == Vec2()) return;
-  state_.Beyond = state_.Beyond + growth;
+  SetBeyond(state_.Beyond + size - Size());
+}
+
+void Rectangle::SetBeyond(Vec2 beyond) {
+  if (beyond == state_.Beyond) return;
+  state_.Beyond = beyond;
   Object().PlaceChanged();
 }
 

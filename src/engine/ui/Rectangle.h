@@ -24,6 +24,9 @@ class Rectangle final : public Component, public Placement {
   Vec2 Size() const;
   // As large as this now; where it stretches, it keeps the difference to its parent.
   void SetSize(Vec2 size);
+  // How much larger it is than the room between its anchors.
+  Vec2 Beyond() const { return state_.Beyond; }
+  void SetBeyond(Vec2 beyond);
 
   // In its own space, where the pivot is the origin.
   Rect Box() const;
@@ -39,7 +42,7 @@ class Rectangle final : public Component, public Placement {
   struct State {
     Vec2 AnchorMin{0.5f, 0.5f}, AnchorMax{0.5f, 0.5f}, Pivot{0.5f, 0.5f};
     Vec2 Anchored;
-    Vec2 Beyond{100, 100};  // how much larger it is than the room between its anchors
+    Vec2 Beyond{100, 100};
     float Depth = 0;
   };
 

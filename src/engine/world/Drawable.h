@@ -32,6 +32,9 @@ struct DrawScope {
 // canvas in the order of the tree, in the world by sorting layer, order, then depth.
 class Drawable : public Component {
  public:
+  // Takes the size that its content asks for and puts what is below in its place; whatever didn't change
+  // stays.
+  virtual void Settle() {}
   // Asked before its object and all below are drawn.
   virtual void Shape(DrawScope& scope) { (void)scope; }
   virtual void Draw(Painter& painter, const DrawPlace& place) { (void)painter, (void)place; }

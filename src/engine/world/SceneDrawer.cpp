@@ -61,7 +61,10 @@ class Walk {
   void Visit(const SceneObject& object, Scope scope) {
     if (!object.Active()) return;
     const bool wasGrouped = scope.Group.has_value();
-    ForEachDrawable(object, [&](Drawable& drawable) { drawable.Shape(scope); });
+    ForEachDrawable(object, [&](Drawable& drawable) {
+      drawable.Settle();
+      drawable.Shape(scope);
+    });
     if (scope.Group && !wasGrouped) {
       scope.GroupNearness = -object.Position().Z;
       scope.GroupTurn = NextTurn();

@@ -1,0 +1,222 @@
+#include "engine/ui/Layouts.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <utility>
+
+#include "engine/scene/Assembly.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/store/Folders.h"
+#include "engine/store/ReadFile.h"
+#include "engine/ui/LayoutFile.h"
+#include "engine/ui/LayoutWords.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+namespace {
+
+using Whole = std::shared_ptr<const LayoutLine>;
+
+std::map<std::string, void (*)(SceneObject&), std::less<>>& Classes() {
+  static std::map<std::string, void (*)(SceneObject&), std::less<>> classes;
+  return classes;
+}
+
+// The templates of all files, as they are written and with what they are made of put in.
+class Library {
+ public:
+  static Library& Get() {
+    static Library all = ReadAll();
+    return all;
+  }
+
+  static Library ReadAll() {
+    Library library;
+    for (const auto& entry : std::filesystem::directory_iterator(Folders::Data() + "/screens")) {
+      if (entry.path().extension() != ".screen") continue;
+      library.Read(ReadFile(entry.path()), entry.path().filename());
+    }
+    return library;
+  }
+
+  void Read(std::string_view text, const std::string& file) {
+    whole_.clear();
+    std::erase_if(written_, [&](const auto& each) { return each.second.File == file; });
+    for (LayoutLine& line : ReadLayout(text, file)) {
+      if (line.Name.empty()) throw LayoutError(line, "a template needs a name");
+      const auto [there, isNew] = written_.try_emplace(line.Name, Template{file, line});
+      if (!isNew) throw LayoutError(line, "there is another one in " + there->second.File);
+    }
+  }
+
+  bool Has(std::string_view name) const { return written_.contains(name); }
+  std::vector<std::string> Names() const {
+    std::vector<std::string> names;
+    for (const auto& [name, written] : written_) names.push_back(name);
+    return names;
+  }
+
+  Whole Find(std::string_view name) {
+    const auto known = whole_.find(name);
+    if (known != whole_.end()) return known->second;
+    const LayoutLine use{.Kind = std::string(name)};
+    if (!Has(name)) throw LayoutError(use, "there is no layout \"" + use.Kind + '"');
+    return whole_[use.Kind] = std::make_shared<LayoutLine>(PutIn(use, 0));
+  }
+
+ private:
+  struct Template {
+    std::string File;
+    LayoutLine Line;
+  };
+
+  // The line with its template in place of that template's name.
+  LayoutLine PutIn(const LayoutLine& use, int depth) const {
+    constexpr int kDeepest = 50;
+    if (depth > kDeepest) throw LayoutError(use, "is made of itself");
+    const auto found = written_.find(use.Kind);
+    LayoutLine whole = use;
+    whole.Parts.clear();
+    if (found != written_.end()) {
+      whole = PutIn(found->second.Line, depth + 1);
+      if (!use.Where.empty()) whole.Where = use.Where;
+      if (Classes().contains(use.Kind)) whole.Classes.push_back(use.Kind);
+      Add(use, whole);
+    }
+    for (const LayoutLine& part : use.Parts) {
+      if (part.Kind.front() != '.') {
+        whole.Parts.push_back(PutIn(part, depth + 1));
+        continue;
+      }
+      LayoutLine* changed = FindPart(whole, std::string_view(part.Kind).substr(1));
+      if (!changed) throw LayoutError(part, "there is no such part above");
+      Add(part, *changed);
+      for (const LayoutLine& added : part.Parts) changed->Parts.push_back(PutIn(added, depth + 1));
+    }
+    return whole;
+  }
+
+  static void Add(const LayoutLine& use, LayoutLine& whole) {
+    if (!use.Name.empty()) whole.Name = use.Name;
+    whole.IsHidden |= use.IsHidden;
+    whole.Classes.insert(whole.Classes.end(), use.Classes.begin(), use.Classes.end());
+    whole.Words.insert(whole.Words.end(), use.Words.begin(), use.Words.end());
+  }
+
+  static LayoutLine* FindPart(LayoutLine& whole, std::string_view name) {
+    for (LayoutLine& part : whole.Parts) {
+      if (part.Name == name) return &part;
+      if (LayoutLine* found = FindPart(part, name)) return found;
+    }
+    return nullptr;
+  }
+
+  std::map<std::string, Template, std::less<>> written_;
+  std::map<std::string, Whole, std::less<>> whole_;
+};
+
+void ListLines(const LayoutLine& line, std::vector<const LayoutLine*>& lines) {
+  lines.push_back(&line);
+  for (const LayoutLine& part : line.Parts) ListLines(part, lines);
+}
+
+// Remembers what its widget was made from.
+class Origin : public Component {
+ public:
+  Origin(std::string name, Whole made) : name_(std::move(name)), made_(std::move(made)) {}
+
+  void Build(SceneObject& widget, const LayoutLine& line) {
+    widgets_.push_back(&widget);
+    widget.Add<Rectangle>();
+    for (const std::string& name : line.Classes) {
+      const auto found = Classes().find(name);
+      if (found == Classes().end()) throw LayoutError(line, "there is no class \"" + name + '"');
+      found->second(widget);
+    }
+    AddKind(widget, line);
+    for (const LayoutLine& part : line.Parts) Build(SceneObject::Create(part.Name, &widget), part);
+    ApplyWords(widget, line);
+    for (const auto& each : widget.Components()) {
+      Component& component = *each;
+      try {
+        WidgetField::FillAll(component);
+      } catch (const std::runtime_error& error) {
+        throw LayoutError(line, ClassName(typeid(component)) + ": " + error.what());
+      }
+    }
+    if (line.IsHidden) widget.SetActive(false);
+  }
+
+  void ReadAgain() {
+    const Whole now = Library::Get().Find(name_);
+    std::vector<const LayoutLine*> before, after;
+    ListLines(*made_, before);
+    ListLines(*now, after);
+    const auto isSameWidget = [](const LayoutLine* a, const LayoutLine* b) {
+      return a->Kind == b->Kind && a->Name == b->Name && a->Classes == b->Classes;
+    };
+    if (!std::ranges::equal(before, after, isSameWidget)) {
+      return Log::Info(name_ + " has other widgets now: start the scene again to see them");
+    }
+    for (std::size_t i = 0; i < after.size(); ++i) {
+      if (widgets_[i] && before[i]->Words != after[i]->Words) ApplyWords(*widgets_[i], *after[i]);
+    }
+    made_ = now;
+  }
+
+ private:
+  std::string name_;
+  Whole made_;
+  std::vector<Ref<SceneObject>> widgets_;  // in the order of the lines
+};
+
+}  // namespace
+
+SceneObject& Layouts::Make(std::string_view name, SceneObject* parent) {
+  const Whole whole = Library::Get().Find(name);
+  const Assembly assembly;
+  SceneObject& widget = SceneObject::Create(whole->Name, parent);
+  try {
+    widget.Add<Origin>(std::string(name), whole).Build(widget, *whole);
+  } catch (...) {
+    widget.Destroy();
+    throw;
+  }
+  return widget;
+}
+
+bool Layouts::Has(std::string_view name) {
+  return Library::Get().Has(name);
+}
+
+std::vector<std::string> Layouts::Names() {
+  return Library::Get().Names();
+}
+
+void Layouts::ReadAgain() {
+  try {
+    Library::Get() = Library::ReadAll();
+    for (Origin* origin : Scenes::AllComponents<Origin>()) origin->ReadAgain();
+  } catch (const LayoutError& error) {
+    Log::Error(error.what());
+  }
+}
+
+void Layouts::Read(std::string_view text, std::string file) {
+  Library::Get().Read(text, file);
+}
+
+std::string Layouts::ShortName(const std::type_info& type) {
+  const std::string name = ClassName(type);
+  return name.substr(name.rfind(':') + 1);
+}
+
+void Layouts::Know(std::string name, Adder add) {
+  Classes().insert_or_assign(std::move(name), add);
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/ClassName.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+// The screens and all they are made of, as data/screens describes them; its README.md says how. A class and a
+// template of the same name belong together: whoever makes the widget gets the component with it, its
+// `Widget` fields filled.
+class Layouts {
+ public:
+  // A new widget below the parent. Throws a `LayoutError` that says where the file is wrong.
+  static SceneObject& Make(std::string_view name, SceneObject* parent);
+  template <class T>
+  static T& Make(SceneObject* parent) {
+    SceneObject& widget = Make(ShortName(typeid(T)), parent);
+    if (T* component = widget.Find<T>()) return *component;
+    throw std::logic_error("no LayoutClass for " + widget.Name);
+  }
+
+  static bool Has(std::string_view name);
+  static std::vector<std::string> Names();
+
+  // Reads the files anew and changes the widgets of the scene whose lines say something else now. What came
+  // or went is seen when the scene starts again.
+  static void ReadAgain();
+  // Adds the templates of a text, in place of those that it had before.
+  static void Read(std::string_view text, std::string file);
+
+ private:
+  template <class T>
+  friend class LayoutClass;
+  using Adder = void (*)(SceneObject& widget);
+
+  static std::string ShortName(const std::type_info& type);
+  static void Know(std::string name, Adder add);
+};
+
+// Makes a component known to the layouts, once, beside its code:
+//
+//   static const LayoutClass<MessageBox> known;
+template <class T>
+class LayoutClass {
+ public:
+  LayoutClass() {
+    Layouts::Know(Layouts::ShortName(typeid(T)), [](SceneObject& widget) { widget.Add<T>(); });
+  }
+};
+
+}  // namespace engine

@@ -1,0 +1,100 @@
+#include "engine/ui/ListView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/ScrollView.h"
+
+namespace engine {
+namespace {
+
+void EndAllThatRuns(const SceneObject& cell) {
+  for (const Rectangle* part : cell.AllBelow<Rectangle>(true)) {
+    SceneObject* object = &part->Object();
+    tween::Complete(object);
+    for (const auto& component : object->Components()) tween::Complete(component.get());
+    object->StopRoutines();
+  }
+}
+
+}  // namespace
+
+void ListView::Reload(int count) {
+  count_ = count;
+  if (cells_.empty()) AddCell();
+  const Vec2 step = cellSize_ + Spacing;
+  const int rows = (count + Columns - 1) / Columns;
+  Content().SetSize({Content().Size().X, std::max(0.0f, float(rows) * step.Y - Spacing.Y)});
+
+  const Range visible = Visible();
+  for (std::size_t i = 0; i < cells_.size(); ++i) {
+    if (visible.Contains(cells_[i].Entry)) Fill(cells_[i]);
+  }
+  ShowVisible();
+}
+
+void ListView::ScrollToTop() {
+  Object().Find<ScrollView>()->Stop();
+  Content().SetAnchoredPosition({Content().AnchoredPosition().X, 0});
+  ShowVisible();
+}
+
+SceneObject* ListView::CellOf(int entry) const {
+  const auto found = std::ranges::find(cells_, entry, &Cell::Entry);
+  return found == cells_.end() ? nullptr : found->Object.Get();
+}
+
+void ListView::OnLateStep() {
+  if (!cells_.empty()) ShowVisible();
+}
+
+Rectangle& ListView::Content() const {
+  return *Object().Find<ScrollView>()->Content;
+}
+
+ListView::Cell& ListView::AddCell() {
+  SceneObject& cell = MakeCell(Content().Object());
+  cellSize_ = cell.Find<Rectangle>()->Size();
+  return cells_.emplace_back(Cell{&cell});
+}
+
+ListView::Range ListView::Visible() const {
+  const Rect window = Object().Find<Rectangle>()->Box();
+  const float top = Content().LocalPosition().Y + Content().Box().Max.Y - window.Max.Y;
+  const float step = cellSize_.Y + Spacing.Y;
+  const auto rowAt = [&](float depth) { return int(std::floor(depth / step)); };
+  return {std::clamp(rowAt(top) * Columns, 0, count_),
+          std::clamp((rowAt(top + window.Size().Y) + 1) * Columns, 0, count_)};
+}
+
+void ListView::ShowVisible() {
+  const Range visible = Visible();
+  for (Cell& cell : cells_) {
+    if (!visible.Contains(cell.Entry)) cell.Entry = kFree;
+  }
+  for (int entry = visible.First; entry < visible.End; ++entry) {
+    if (CellOf(entry)) continue;
+    const auto free = std::ranges::find(cells_, kFree, &Cell::Entry);
+    Cell& cell = free == cells_.end() ? AddCell() : *free;
+    cell.Entry = entry;
+    Fill(cell);
+  }
+  for (const Cell& cell : cells_) cell.Object->SetActive(cell.Entry != kFree);
+}
+
+void ListView::Fill(Cell& cell) {
+  EndAllThatRuns(*cell.Object);
+  const Vec2 step = cellSize_ + Spacing;
+  const float column = float(cell.Entry % Columns) - float(Columns - 1) / 2;
+  const auto row = float(cell.Entry / Columns);
+  auto& place = *cell.Object->Find<Rectangle>();
+  place.SetAnchors({0.5f, 1});
+  place.SetPivot({0.5f, 0.5f});
+  place.SetAnchoredPosition({column * step.X, -row * step.Y - cellSize_.Y / 2});
+  cell.Object->SetActive(true);
+  SetCell(*cell.Object, cell.Entry);
+}
+
+}  // namespace engine
