@@ -269,20 +269,20 @@ constexpr Word kWords[] = {
 };
 
 void AddGroup(SceneObject& widget, int columns) {
-  widget.Add<LayoutGroup>().Columns = columns;
+  Given<LayoutGroup>(widget).Columns = columns;
 }
 
 void AddScroll(SceneObject& widget) {
-  auto& ground = widget.Add<Image>();
+  auto& ground = Given<Image>(widget);
   ground.SetAlpha(0);
   ground.CatchesRays = true;
-  widget.Add<Mask>();
-  widget.Add<ScrollView>();
+  Given<Mask>(widget);
+  Given<ScrollView>(widget);
 }
 
 void AddList(SceneObject& widget) {
   AddScroll(widget);
-  widget.Add<ListView>();
+  Given<ListView>(widget);
   auto& content = SceneObject::Create("Content", &widget).Add<Rectangle>();
   content.SetAnchors({0, 1}, {1, 1});
   content.SetPivot({0.5f, 1});
@@ -291,24 +291,24 @@ void AddList(SceneObject& widget) {
 
 template <class T>
 void AddPressed(SceneObject& widget) {
-  widget.Add<Image>().CatchesRays = true;
+  Given<Image>(widget).CatchesRays = true;
   Given<T>(widget);
 }
 
 void AddText(SceneObject& widget) {
-  auto& label = widget.Add<Label>();
+  auto& label = Given<Label>(widget);
   label.Block.Look.SmallestSize = kSmallestLetters;
   label.SetColor(*StyleSheet::Get().FindColor("ink"));
 }
 
 constexpr std::pair<std::string_view, void (*)(SceneObject&)> kKinds[] = {
     {"box", [](SceneObject&) {}},
-    {"image", [](SceneObject& w) { w.Add<Image>(); }},
+    {"image", [](SceneObject& w) { Given<Image>(w); }},
     {"text", AddText},
     {"button", AddPressed<Button>},
     {"toggle", AddPressed<Toggle>},
     {"typed", AddPressed<InputField>},
-    {"slider", [](SceneObject& w) { w.Add<Image>(), w.Add<Slider>(); }},
+    {"slider", [](SceneObject& w) { Given<Image>(w), Given<Slider>(w); }},
     {"row", [](SceneObject& w) { AddGroup(w, 0); }},
     {"column", [](SceneObject& w) { AddGroup(w, 1); }},
     {"scroll", AddScroll},

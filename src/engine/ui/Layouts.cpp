@@ -21,11 +21,6 @@ namespace {
 
 using Whole = std::shared_ptr<const LayoutLine>;
 
-std::map<std::string, void (*)(SceneObject&), std::less<>>& Classes() {
-  static std::map<std::string, void (*)(SceneObject&), std::less<>> classes;
-  return classes;
-}
-
 // The templates of all files, as they are written and with what they are made of put in.
 class Library {
  public:
@@ -84,7 +79,7 @@ class Library {
     if (found != written_.end()) {
       whole = PutIn(found->second.Line, depth + 1);
       if (!use.Where.empty()) whole.Where = use.Where;
-      if (Classes().contains(use.Kind)) whole.Classes.push_back(use.Kind);
+      if (LayoutClass::Find(use.Kind)) whole.Classes.push_back(use.Kind);
       Add(use, whole);
     }
     for (const LayoutLine& part : use.Parts) {
@@ -133,9 +128,9 @@ class Origin : public Component {
     widgets_.push_back(&widget);
     widget.Add<Rectangle>();
     for (const std::string& name : line.Classes) {
-      const auto found = Classes().find(name);
-      if (found == Classes().end()) throw LayoutError(line, "there is no class \"" + name + '"');
-      found->second(widget);
+      const auto add = LayoutClass::Find(name);
+      if (!add) throw LayoutError(line, "there is no class \"" + name + '"');
+      add(widget);
     }
     AddKind(widget, line);
     for (const LayoutLine& part : line.Parts) Build(SceneObject::Create(part.Name, &widget), part);
@@ -145,7 +140,7 @@ class Origin : public Component {
       try {
         WidgetField::FillAll(component);
       } catch (const std::runtime_error& error) {
-        throw LayoutError(line, ClassName(typeid(component)) + ": " + error.what());
+        throw LayoutError(line, LayoutClass::NameOf(typeid(component)) + ": " + error.what());
       }
     }
     if (line.IsHidden) widget.SetActive(false);
@@ -208,15 +203,6 @@ void Layouts::ReadAgain() {
 
 void Layouts::Read(std::string_view text, std::string file) {
   Library::Get().Read(text, file);
-}
-
-std::string Layouts::ShortName(const std::type_info& type) {
-  const std::string name = ClassName(type);
-  return name.substr(name.rfind(':') + 1);
-}
-
-void Layouts::Know(std::string name, Adder add) {
-  Classes().insert_or_assign(std::move(name), add);
 }
 
 }  // namespace engine

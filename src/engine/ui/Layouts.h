@@ -1,12 +1,10 @@
 #pragma once
 
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/ClassName.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/ui/LayoutClass.h"
 
 namespace engine {
 
@@ -19,9 +17,8 @@ class Layouts {
   static SceneObject& Make(std::string_view name, SceneObject* parent);
   template <class T>
   static T& Make(SceneObject* parent) {
-    SceneObject& widget = Make(ShortName(typeid(T)), parent);
-    if (T* component = widget.Find<T>()) return *component;
-    throw std::logic_error("no LayoutClass for " + widget.Name);
+    LayoutClass::Know<T>();
+    return *Make(LayoutClass::NameOf(typeid(T)), parent).template Find<T>();
   }
 
   static bool Has(std::string_view name);
@@ -32,25 +29,6 @@ class Layouts {
   static void ReadAgain();
   // Adds the templates of a text, in place of those that it had before.
   static void Read(std::string_view text, std::string file);
-
- private:
-  template <class T>
-  friend class LayoutClass;
-  using Adder = void (*)(SceneObject& widget);
-
-  static std::string ShortName(const std::type_info& type);
-  static void Know(std::string name, Adder add);
-};
-
-// Makes a component known to the layouts, once, beside its code:
-//
-//   static const LayoutClass<MessageBox> known;
-template <class T>
-class LayoutClass {
- public:
-  LayoutClass() {
-    Layouts::Know(Layouts::ShortName(typeid(T)), [](SceneObject& widget) { widget.Add<T>(); });
-  }
 };
 
 }  // namespace engine

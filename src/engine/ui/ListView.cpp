@@ -94,7 +94,7 @@ void ListView::Fill(Cell& cell) {
   place.SetPivot({0.5f, 0.5f});
   place.SetAnchoredPosition({column * step.X, -row * step.Y - cellSize_.Y / 2});
   cell.Object->SetActive(true);
-  SetCell(*cell.Object, cell.Entry);
+  setCell_(*cell.Object, cell.Entry);
 }
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Callback.h"
+#include "engine/ui/LayoutClass.h"
 #include "engine/ui/Rectangle.h"
 
 namespace engine {
@@ -11,7 +12,7 @@ namespace engine {
 // A long list in a `ScrollView` of the same widget. It has only as many cells as can be seen, all of one
 // size, and fills them anew while they pass by:
 //
-//   Cheevos->SetCell = {this, &CheevoGui::SetCell};
+//   Cheevos->FillWith(this, &CheevoGui::SetCell);  // void SetCell(CheevoRow& cell, int entry);
 //   Cheevos->Reload(int(infoList.size()));
 class ListView final : public Component {
  public:
@@ -19,8 +20,16 @@ class ListView final : public Component {
   Vec2 Spacing;
   // Makes an empty cell, last among the parent's children.
   std::function<SceneObject&(SceneObject& parent)> MakeCell;
-  // Fills a cell with the entry of that number. Tweens and routines of what it showed before have ended.
-  Callback<SceneObject&, int> SetCell;
+
+  // `setCell` shows the entry of that number in a cell, given as its component. Tweens and routines of what
+  // it showed before have ended.
+  template <class Owner, class Base, class Cell>
+  void FillWith(Owner* owner, void (Base::*setCell)(Cell&, int)) {
+    LayoutClass::Know<Cell>();
+    setCell_ = {owner, [owner, setCell](SceneObject& cell, int entry) {
+                  (owner->*setCell)(*cell.Find<Cell>(), entry);
+                }};
+  }
 
   // Shows so many entries, each filled anew. It stays where it is scrolled to.
   void Reload(int count);
@@ -49,6 +58,7 @@ class ListView final : public Component {
   void ShowVisible();
   void Fill(Cell& cell);
 
+  Callback<SceneObject&, int> setCell_;
   std::vector<Cell> cells_;
   Vec2 cellSize_;
   int count_ = 0;

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/ui/LayoutClass.h"
 
 namespace engine {
 
@@ -42,7 +42,7 @@ class WidgetField {
 template <class T>
 class Widget : public Ref<T>, public WidgetField {
  public:
-  Widget(Component* owner, std::string_view name) : WidgetField(owner, name) {}
+  Widget(Component* owner, std::string_view name) : WidgetField(owner, name) { LayoutClass::Know<T>(); }
   using Ref<T>::operator=;
 
  private:
@@ -71,7 +71,7 @@ class OptionalWidget final : public Widget<T> {
 template <class T>
 class Widgets final : public std::vector<Ref<T>>, public WidgetField {
  public:
-  Widgets(Component* owner, std::string_view name) : WidgetField(owner, name) {}
+  Widgets(Component* owner, std::string_view name) : WidgetField(owner, name) { LayoutClass::Know<T>(); }
 
  private:
   bool Take(SceneObject& widget) override {

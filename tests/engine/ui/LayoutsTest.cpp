@@ -16,7 +16,6 @@ class TestOffer : public Component {
   Widget<Button> BuyButton{this, "BuyButton"};
   OptionalWidget<Image> Ribbon{this, "Ribbon"};
 };
-const LayoutClass<TestOffer> offerIsKnown;
 
 class TestShop : public Component {
  public:
@@ -25,7 +24,6 @@ class TestShop : public Component {
   Widget<SceneObject> Goods{this, "Goods"};
   void OnCreated() override { NameText->SetText("Open"); }
 };
-const LayoutClass<TestShop> shopIsKnown;
 
 constexpr std::string_view kShop = R"(
 # A shop with two offers.
@@ -85,8 +83,7 @@ TEST_F(LayoutsTest, SaysWhereAFileIsWrong) {
       {"box Bad\n    text", "Bad.screen:2: stands too far in"},
       {"box \"Nameless\"", "Bad.screen:1: a template needs a name"},
       {"box TestShop", "Bad.screen:1: there is another one in Test.screen"},
-      {"box Bad is TestOffer\n  text NameText",
-       "Bad.screen:1: engine::(anonymous namespace)::TestOffer: no widget for the field BuyButton"},
+      {"box Bad is TestOffer\n  text NameText", "Bad.screen:1: TestOffer: no widget for the field BuyButton"},
   };
   for (const auto& [text, message] : cases) {
     try {

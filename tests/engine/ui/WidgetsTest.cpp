@@ -37,6 +37,21 @@ typed Code "Type a code" size 300 80
   text Line fill
 )";
 
+class Letter : public Component {
+ public:
+  int Entry = -1;
+};
+
+class Writer : public Component {
+ public:
+  void SetCell(Letter& cell, int entry) {
+    EXPECT_EQ(cell.Object().LocalScale(), Vec3(1, 1, 1));
+    cell.Entry = entry;
+    Written.push_back(entry);
+  }
+  std::vector<int> Written;
+};
+
 class Pulsing : public Component {
  public:
   int Steps = 0;
@@ -108,25 +123,23 @@ TEST_F(WidgetsTest, AGroupPutsItsWidgetsSideBySide) {
 
 TEST_F(WidgetsTest, AListReusesItsCells) {
   auto& list = Make<ListView>("Letters");
-  std::vector<int> filled;
-  list.SetCell = {&list, [&](SceneObject& cell, int entry) {
-                    filled.push_back(entry);
-                    cell.Name = std::to_string(entry);
-                    EXPECT_EQ(cell.LocalScale(), Vec3(1, 1, 1));
-                  }};
+  auto& writer = list.Object().Add<Writer>();
+  std::vector<int>& written = writer.Written;
+  list.FillWith(&writer, &Writer::SetCell);
   list.Reload(1000);
-  EXPECT_EQ(filled, (std::vector{0, 1, 2, 3, 4, 5}));
+  EXPECT_EQ(written, (std::vector{0, 1, 2, 3, 4, 5}));
   SceneObject& first = *list.CellOf(0);
   tween::ScaleTo(&first, 1, 60).Backwards();
   first.SetLocalScale(1.5f);
   auto& pulsing = first.Add<Pulsing>();
   pulsing.Start(pulsing.Pulse());
   Frames(1);
-  filled.clear();
+  written.clear();
 
   PressAt({0, -100});
   MoveTo({0, 100});
-  EXPECT_EQ(filled, (std::vector{6, 7}));
+  EXPECT_EQ(written, (std::vector{6, 7}));
+  EXPECT_EQ(list.CellOf(7)->Find<Letter>()->Entry, 7);
   EXPECT_FALSE(list.CellOf(0));
   const int steps = pulsing.Steps;
   Frames(10);
@@ -145,7 +158,7 @@ TEST_F(WidgetsTest, AListReusesItsCells) {
 
 TEST_F(WidgetsTest, AListRunsOnAndComesBackFromItsEnds) {
   auto& list = Make<ListView>("Letters");
-  list.SetCell = {&list, [](SceneObject&, int) {}};
+  list.FillWith(&list.Object().Add<Writer>(), &Writer::SetCell);
   list.Reload(50);
   Rectangle& content = *list.Object().Find<ScrollView>()->Content;
   PressAt({0, 0});
