@@ -12,11 +12,11 @@
 int main(int count, char** words) try {
   if (count != 3) throw std::runtime_error("say the name of a layout and a file for the picture");
   engine::FrameLoop loop;
-  constexpr engine::Vec2 kSize{888, 1579};
-  engine::Input::ResizeWindow(kSize);
-  engine::Layouts::Make(words[1], &engine::Canvas::Create("Canvas", kSize).Object());
+  constexpr engine::Vec2 CanvasSize{888, 1579};
+  engine::Input::ResizeWindow(CanvasSize);
+  engine::Layouts::Make(words[1], &engine::Canvas::Create("Canvas", CanvasSize).Object());
   loop.Step(0);
-  engine::SoftPainter painter(int(kSize.X), int(kSize.Y));
+  engine::SoftPainter painter(int(CanvasSize.X), int(CanvasSize.Y));
   painter.Clear(*engine::StyleSheet::Get().FindColor("sea"));
   engine::SceneDrawer::Draw(painter);
   painter.SavePng(words[2]);

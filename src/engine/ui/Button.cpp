@@ -8,8 +8,8 @@
 namespace engine {
 namespace {
 
-constexpr float kSunkScale = 0.94f, kOffAlpha = 0.5f;
-constexpr float kSinkSeconds = 0.05f, kRiseSeconds = 0.2f;
+constexpr float SunkScale = 0.94f, OffAlpha = 0.5f;
+constexpr float SinkSeconds = 0.05f, RiseSeconds = 0.2f;
 
 }  // namespace
 
@@ -56,9 +56,9 @@ void Button::OnPointerClick(PointerEvent&) {
 }
 
 void Button::Shape(DrawScope& scope) {
-  if (!interactable_ && !OffPicture) scope.Alpha *= kOffAlpha;
+  if (!interactable_ && !OffPicture) scope.Alpha *= OffAlpha;
   if (depth_ == 0 || scope.ForFinger) return;
-  const float scale = Lerp(1, kSunkScale, depth_);
+  const float scale = Lerp(1, SunkScale, depth_);
   const Vec2 pivot = Object().Position().Flat();
   scope.ToWindow = scope.ToWindow * Affine::At(pivot * (1 - scale), 0, {scale, scale});
 }
@@ -72,7 +72,7 @@ void Button::SinkTo(float depth) {
   sinking_.Kill();
   sinking_ = tween::ValueTo(
       this, [this] { return depth_; }, [this](float value) { depth_ = value; }, depth,
-      depth > depth_ ? kSinkSeconds : kRiseSeconds);
+      depth > depth_ ? SinkSeconds : RiseSeconds);
   sinking_.RealTime().With(depth > depth_ ? Ease::OutQuad : Ease::OutBack);
 }
 

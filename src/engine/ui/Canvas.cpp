@@ -7,7 +7,7 @@ namespace engine {
 Canvas& Canvas::Create(std::string name, Vec2 size, SceneObject* parent) {
   SceneObject& object = SceneObject::Create(std::move(name), parent);
   object.Add<Rectangle>().SetSize(size);
-  object.SetLocalScale(1 / kUnitsPerWorldUnit);
+  object.SetLocalScale(1 / UnitsPerWorldUnit);
   return object.Add<Canvas>();
 }
 
@@ -16,7 +16,7 @@ float Canvas::UnitsPerPixel() const {
 }
 
 Affine Canvas::Projection() const {
-  const float scale = kUnitsPerWorldUnit / UnitsPerPixel();
+  const float scale = UnitsPerWorldUnit / UnitsPerPixel();
   return Affine::At(Input::WindowSize() * 0.5f, 0, {scale, scale});
 }
 

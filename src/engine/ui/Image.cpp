@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr Rect kOnePicture{{0, 0}, {1, 1}};
+constexpr Rect OnePicture{{0, 0}, {1, 1}};
 
 using Cuts = std::array<float, 4>;
 
@@ -65,7 +65,7 @@ class Pieces {
     for (float column = std::floor(tiles.Min.X); column < tiles.Max.X; ++column) {
       for (float row = std::floor(tiles.Min.Y); row < tiles.Max.Y; ++row) {
         const Vec2 corner = box.Min + (Vec2{column, row} - tiles.Min) * tile;
-        Add({corner, corner + tile}, kOnePicture);
+        Add({corner, corner + tile}, OnePicture);
       }
     }
   }
@@ -99,15 +99,15 @@ void Image::Draw(Painter& painter, const DrawPlace& place) {
   const engine::Picture& picture = Instead ? *Instead : picture_ ? *picture_ : white;
   const bool hasBorder = std::ranges::any_of(picture.Border, [](float side) { return side > 0; });
   Rect box = Frame().Box();
-  if (&picture != &white && !hasBorder && !Stretches && Tiles == kOnePicture) box = WithShapeOf(picture, box);
+  if (&picture != &white && !hasBorder && !Stretches && Tiles == OnePicture) box = WithShapeOf(picture, box);
 
   if (Fills == Fill::Clockwise || Fills == Fill::CounterClockwise) {
     return DrawRound(painter, place, picture, box);
   }
   Quads quads(painter, place);
   Pieces pieces(quads, picture, Filled(box), Color());
-  if (Tiles != kOnePicture) return pieces.AddTiles(box, Tiles);
-  hasBorder ? pieces.AddWithBorder(box) : pieces.Add(box, kOnePicture);
+  if (Tiles != OnePicture) return pieces.AddTiles(box, Tiles);
+  hasBorder ? pieces.AddWithBorder(box) : pieces.Add(box, OnePicture);
 }
 
 Rect Image::Filled(Rect box) const {

@@ -15,9 +15,9 @@ std::string_view Label::LinkAt(const PointerEvent& event) const {
 
 void Label::Settle() {
   if (!FitsWidth && !FitsHeight) return;
-  constexpr float kAny = std::numeric_limits<float>::infinity();
+  constexpr float Any = std::numeric_limits<float>::infinity();
   const Vec2 size = Frame().Size();
-  const Vec2 wanted = Block.PreferredSize({FitsWidth ? kAny : size.X, FitsHeight ? kAny : size.Y});
+  const Vec2 wanted = Block.PreferredSize({FitsWidth ? Any : size.X, FitsHeight ? Any : size.Y});
   Frame().SetSize({FitsWidth ? wanted.X : size.X, FitsHeight ? wanted.Y : size.Y});
 }
 

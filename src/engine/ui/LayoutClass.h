@@ -22,7 +22,7 @@ class LayoutClass {
   static std::string NameOf(const std::type_info& type);
   template <class T>
   static void Know() {
-    if constexpr (std::is_base_of_v<Component, T> && std::is_default_constructible_v<T>) (void)kKnown<T>;
+    if constexpr (std::is_base_of_v<Component, T> && std::is_default_constructible_v<T>) (void)Known<T>;
   }
 
  private:
@@ -30,7 +30,7 @@ class LayoutClass {
 
   // Set before the program starts, wherever `Know` is written.
   template <class T>
-  static inline const bool kKnown = Add(typeid(T), [](SceneObject& widget) { widget.Add<T>(); });
+  static inline const bool Known = Add(typeid(T), [](SceneObject& widget) { widget.Add<T>(); });
 };
 
 }  // namespace engine

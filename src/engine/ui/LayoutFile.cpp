@@ -65,7 +65,7 @@ void ReadWords(std::string_view written, LayoutLine& line) {
 }  // namespace
 
 std::vector<LayoutLine> ReadLayout(std::string_view text, std::string_view file) {
-  constexpr std::size_t kStep = 2;
+  constexpr std::size_t Step = 2;
   LayoutLine whole;
   // The last line of each depth, which the next one may stand below.
   std::vector<LayoutLine*> above{&whole};
@@ -75,8 +75,8 @@ std::vector<LayoutLine> ReadLayout(std::string_view text, std::string_view file)
     if (indent == written.npos || written[indent] == '#') continue;
 
     LayoutLine line{.Where = std::string(file) + ":" + std::to_string(number) + ": "};
-    const std::size_t depth = indent / kStep;
-    if (indent % kStep != 0 || depth >= above.size()) throw LayoutError(line, "stands too far in");
+    const std::size_t depth = indent / Step;
+    if (indent % Step != 0 || depth >= above.size()) throw LayoutError(line, "stands too far in");
     ReadWords(written.substr(indent), line);
     above.resize(depth + 1);
     above.push_back(&above.back()->Parts.emplace_back(std::move(line)));

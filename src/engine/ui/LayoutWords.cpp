@@ -24,9 +24,9 @@ namespace engine {
 namespace {
 
 // No text of the game is smaller.
-constexpr float kSmallestLetters = 24;
+constexpr float SmallestLetters = 24;
 // Wider and higher than any window that holds a canvas.
-constexpr float kBeyondWindow = 4000;
+constexpr float BeyondWindow = 4000;
 
 struct Unfit {
   std::string Why;
@@ -152,17 +152,17 @@ void StretchUpright(SceneObject& widget, Words& words) {
   Frame(widget).SetAnchoredPosition({Frame(widget).AnchoredPosition().X, bottom * (1 - pivot) - top * pivot});
 }
 
-constexpr std::pair<std::string_view, engine::Fill> kFills[] = {
+constexpr std::pair<std::string_view, engine::Fill> FillWays[] = {
     {"right", Fill::Right}, {"left", Fill::Left},       {"up", Fill::Up},
     {"down", Fill::Down},   {"round", Fill::Clockwise}, {"back", Fill::CounterClockwise}};
 
 void AlignTo(SceneObject& widget, Words& words) {
-  constexpr std::pair<std::string_view, Vec2> kSides[] = {{"left", {0, 0.5f}},
-                                                          {"right", {1, 0.5f}},
-                                                          {"top", {0.5f, 1}},
-                                                          {"bottom", {0.5f, 0}},
-                                                          {"center", {0.5f, 0.5f}}};
-  const Vec2 side = words.OneOf(kSides);
+  constexpr std::pair<std::string_view, Vec2> Sides[] = {{"left", {0, 0.5f}},
+                                                         {"right", {1, 0.5f}},
+                                                         {"top", {0.5f, 1}},
+                                                         {"bottom", {0.5f, 0}},
+                                                         {"center", {0.5f, 0.5f}}};
+  const Vec2 side = words.OneOf(Sides);
   const bool isAcross = side.X != 0.5f, isUpright = side.Y != 0.5f;
   if (auto* group = widget.Find<LayoutGroup>()) {
     if (isAcross) group->Align.X = side.X;
@@ -175,8 +175,8 @@ void AlignTo(SceneObject& widget, Words& words) {
 }
 
 void FitTo(SceneObject& widget, Words& words) {
-  constexpr std::pair<std::string_view, Vec2> kWays[] = {{"width", {1, 0}}, {"height", {0, 1}}};
-  const Vec2 way = words.OneOf(kWays);
+  constexpr std::pair<std::string_view, Vec2> Ways[] = {{"width", {1, 0}}, {"height", {0, 1}}};
+  const Vec2 way = words.OneOf(Ways);
   const auto fit = [&](auto& content) { (way.X != 0 ? content.FitsWidth : content.FitsHeight) = true; };
   if (auto* group = widget.Find<LayoutGroup>()) return fit(*group);
   fit(Its<Label>(widget));
@@ -219,7 +219,7 @@ struct Word {
   void (*Apply)(SceneObject& widget, Words& words);
 };
 
-constexpr Word kWords[] = {
+constexpr Word AllWords[] = {
     // Place
     {"at", [](SceneObject& w, Words& words) { Frame(w).SetAnchoredPosition(words.Pair()); }},
     {"size", [](SceneObject& w, Words& words) { Frame(w).SetBeyond(words.Pair()); }},
@@ -232,7 +232,7 @@ constexpr Word kWords[] = {
     {"wide", StretchAcross},
     {"tall", StretchUpright},
     {"fill", [](SceneObject& w, Words& words) { Stretch(w, words.MaybePair()); }},
-    {"beyond", [](SceneObject& w, Words&) { Stretch(w, {-kBeyondWindow, -kBeyondWindow}); }},
+    {"beyond", [](SceneObject& w, Words&) { Stretch(w, {-BeyondWindow, -BeyondWindow}); }},
     {"pivot", [](SceneObject& w, Words& words) { Frame(w).SetPivot(words.Pair()); }},
     {"turn", [](SceneObject& w, Words& words) { w.SetLocalRotation(words.Number()); }},
     {"scale", [](SceneObject& w, Words& words) { w.SetLocalScale(words.Number()); }},
@@ -241,7 +241,7 @@ constexpr Word kWords[] = {
     {"color", [](SceneObject& w, Words& words) { Its<Graphic>(w).SetColor(words.Color()); }},
     {"alpha", [](SceneObject& w, Words& words) { Its<Graphic>(w).SetAlpha(words.Number()); }},
     {"stretch", [](SceneObject& w, Words&) { Its<Image>(w).Stretches = true; }},
-    {"fills", [](SceneObject& w, Words& words) { Its<Image>(w).Fills = words.OneOf(kFills); }},
+    {"fills", [](SceneObject& w, Words& words) { Its<Image>(w).Fills = words.OneOf(FillWays); }},
     {"group", [](SceneObject& w, Words&) { Given<CanvasGroup>(w); }},
     {"mask", [](SceneObject& w, Words&) { Given<Mask>(w); }},
     // Text
@@ -297,11 +297,11 @@ void AddPressed(SceneObject& widget) {
 
 void AddText(SceneObject& widget) {
   auto& label = Given<Label>(widget);
-  label.Block.Look.SmallestSize = kSmallestLetters;
+  label.Block.Look.SmallestSize = SmallestLetters;
   label.SetColor(*StyleSheet::Get().FindColor("ink"));
 }
 
-constexpr std::pair<std::string_view, void (*)(SceneObject&)> kKinds[] = {
+constexpr std::pair<std::string_view, void (*)(SceneObject&)> AllKinds[] = {
     {"box", [](SceneObject&) {}},
     {"image", [](SceneObject& w) { Given<Image>(w); }},
     {"text", AddText},
@@ -319,8 +319,8 @@ constexpr std::pair<std::string_view, void (*)(SceneObject&)> kKinds[] = {
 
 void AddKind(SceneObject& widget, const LayoutLine& line) {
   using Kind = std::pair<std::string_view, void (*)(SceneObject&)>;
-  const auto kind = std::ranges::find(kKinds, line.Kind, &Kind::first);
-  if (kind == std::end(kKinds)) throw LayoutError(line, "there is no widget \"" + line.Kind + '"');
+  const auto kind = std::ranges::find(AllKinds, line.Kind, &Kind::first);
+  if (kind == std::end(AllKinds)) throw LayoutError(line, "there is no widget \"" + line.Kind + '"');
   kind->second(widget);
 }
 
@@ -333,8 +333,8 @@ void ApplyWords(SceneObject& widget, const LayoutLine& line) {
         SetText(widget, next.Text);
         continue;
       }
-      const auto word = std::ranges::find(kWords, next.Text, &Word::Name);
-      if (word == std::end(kWords)) throw Unfit{"nobody knows this word"};
+      const auto word = std::ranges::find(AllWords, next.Text, &Word::Name);
+      if (word == std::end(AllWords)) throw Unfit{"nobody knows this word"};
       word->Apply(widget, words);
     } catch (const Unfit& unfit) {
       throw LayoutError(line, '"' + next.Text + "\": " + unfit.Why);

@@ -71,8 +71,8 @@ class Library {
 
   // The line with its template in place of that template's name.
   LayoutLine PutIn(const LayoutLine& use, int depth) const {
-    constexpr int kDeepest = 50;
-    if (depth > kDeepest) throw LayoutError(use, "is made of itself");
+    constexpr int Deepest = 50;
+    if (depth > Deepest) throw LayoutError(use, "is made of itself");
     const auto found = written_.find(use.Kind);
     LayoutLine whole = use;
     whole.Parts.clear();

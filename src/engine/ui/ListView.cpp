@@ -72,16 +72,16 @@ ListView::Range ListView::Visible() const {
 void ListView::ShowVisible() {
   const Range visible = Visible();
   for (Cell& cell : cells_) {
-    if (!visible.Contains(cell.Entry)) cell.Entry = kFree;
+    if (!visible.Contains(cell.Entry)) cell.Entry = Free;
   }
   for (int entry = visible.First; entry < visible.End; ++entry) {
     if (CellOf(entry)) continue;
-    const auto free = std::ranges::find(cells_, kFree, &Cell::Entry);
+    const auto free = std::ranges::find(cells_, Free, &Cell::Entry);
     Cell& cell = free == cells_.end() ? AddCell() : *free;
     cell.Entry = entry;
     Fill(cell);
   }
-  for (const Cell& cell : cells_) cell.Object->SetActive(cell.Entry != kFree);
+  for (const Cell& cell : cells_) cell.Object->SetActive(cell.Entry != Free);
 }
 
 void ListView::Fill(Cell& cell) {

@@ -41,10 +41,10 @@ class ListView final : public Component {
   void OnLateStep() override;
 
  private:
-  static constexpr int kFree = -1;
+  static constexpr int Free = -1;
   struct Cell {
     Ref<SceneObject> Object;
-    int Entry = kFree;
+    int Entry = Free;
   };
 
   struct Range {

@@ -8,8 +8,8 @@
 namespace engine {
 
 void Mask::Shape(DrawScope& scope) {
-  constexpr float kFar = 1e9f;
-  Rect shown{{kFar, kFar}, {-kFar, -kFar}};
+  constexpr float Far = 1e9f;
+  Rect shown{{Far, Far}, {-Far, -Far}};
   for (const Vec3 corner : Object().Find<Rectangle>()->WorldCorners()) {
     const Vec2 pixel = scope.ToWindow.Apply(corner.Flat());
     shown.Min = {std::min(shown.Min.X, pixel.X), std::min(shown.Min.Y, pixel.Y)};

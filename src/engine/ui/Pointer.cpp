@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr float kDragUnits = 10;
+constexpr float DragUnits = 10;
 
 using Handler = void (Component::*)(PointerEvent&);
 
@@ -89,7 +89,7 @@ void Drag(Vec2 pixels) {
   const float scale = UnitsPerPixel(*held);
   if (!state.Dragging) {
     const Vec2 way = (state.Place - state.PressPlace) * scale;
-    if (way.Length() <= kDragUnits) return;
+    if (way.Length() <= DragUnits) return;
     state.Dragging = true;
     if (state.Pressed != held) {
       Release();

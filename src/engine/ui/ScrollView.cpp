@@ -11,16 +11,16 @@
 namespace engine {
 namespace {
 
-constexpr float kSpeedKeptPerSecond = 0.135f;
-constexpr float kReturnPerSecond = 12;
-constexpr float kGive = 0.55f;                // how easily it is pulled beyond its ends
-constexpr float kSlowest = 20, kNear = 0.5f;  // from here on it rests
-constexpr float kRounding = 0.01f;
-constexpr float kUnitsPerNotch = 120;
+constexpr float SpeedKeptPerSecond = 0.135f;
+constexpr float ReturnPerSecond = 12;
+constexpr float Softness = 0.55f;           // how easily it is pulled beyond its ends
+constexpr float Slowest = 20, Near = 0.5f;  // from here on it rests
+constexpr float Rounding = 0.01f;
+constexpr float UnitsPerNotch = 120;
 
 // The further it is pulled, the less it follows; never more than the window is long.
 float Give(float way, float room) {
-  return std::copysign((1 - 1 / (std::abs(way) * kGive / room + 1)) * room, way);
+  return std::copysign((1 - 1 / (std::abs(way) * Softness / room + 1)) * room, way);
 }
 
 }  // namespace
@@ -39,14 +39,14 @@ void ScrollView::OnStep() {
   if (Pointer::Held() == &Object()) return Stop();
 
   const Vec2 back = WayBack(place);
-  if (back.Length() > kRounding) {
+  if (back.Length() > Rounding) {
     Stop();
     return Content->SetAnchoredPosition(
-        back.Length() < kNear ? place + back : place + back * (1 - std::exp(-kReturnPerSecond * passed)));
+        back.Length() < Near ? place + back : place + back * (1 - std::exp(-ReturnPerSecond * passed)));
   }
   if (speed_ == Vec2()) return;
-  speed_ = speed_ * std::pow(kSpeedKeptPerSecond, passed);
-  if (speed_.Length() < kSlowest) return Stop();
+  speed_ = speed_ * std::pow(SpeedKeptPerSecond, passed);
+  if (speed_.Length() < Slowest) return Stop();
   Content->SetAnchoredPosition(place + speed_ * passed);
 }
 
@@ -90,7 +90,7 @@ void ScrollView::FollowWheel() {
   const SceneObject* over = Pointer::Over();
   if (Input::Wheel() == 0 || !over || (over != &Object() && !over->IsBelow(Object()))) return;
   const Vec2 place = Content->AnchoredPosition() +
-                     Allowed(Upright ? Vec2{0, -Input::Wheel()} : Vec2{Input::Wheel(), 0}) * kUnitsPerNotch;
+                     Allowed(Upright ? Vec2{0, -Input::Wheel()} : Vec2{Input::Wheel(), 0}) * UnitsPerNotch;
   Stop();
   Content->SetAnchoredPosition(place + WayBack(place));
 }

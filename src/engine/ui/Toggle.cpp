@@ -18,11 +18,11 @@ void Toggle::SetOn(bool on) {
 
 void Toggle::OnPointerClick(PointerEvent& event) {
   if (!CanBePressed()) return;
-  constexpr float kSeconds = 0.15f;
+  constexpr float TurnSeconds = 0.15f;
   isOn_ = !isOn_;
   turning_.Kill();
   turning_ = tween::ValueTo(
-      this, [this] { return shown_; }, [this](float share) { Show(share); }, isOn_ ? 1 : 0, kSeconds);
+      this, [this] { return shown_; }, [this](float share) { Show(share); }, isOn_ ? 1 : 0, TurnSeconds);
   turning_.RealTime();
   Button::OnPointerClick(event);
   Changed(isOn_);

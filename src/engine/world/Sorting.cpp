@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-std::vector<std::string> layers{"World", std::string(Sorting::kCanvases)};
+std::vector<std::string> layers{"World", std::string(Sorting::Canvases)};
 
 }  // namespace
 

@@ -17,10 +17,10 @@ struct Sorting {
   explicit Sorting(std::string_view layer, int order = 0);
   friend auto operator<=>(const Sorting&, const Sorting&) = default;
 
-  // The layers of the game from back to front. One of them is `kCanvases`, where canvases stand unless they
+  // The layers of the game from back to front. One of them is `Canvases`, where canvases stand unless they
   // say otherwise.
   static void ArrangeLayers(std::vector<std::string> names);
-  static constexpr std::string_view kCanvases = "Canvases";
+  static constexpr std::string_view Canvases = "Canvases";
 };
 
 }  // namespace engine

@@ -9,9 +9,9 @@ namespace engine {
 // A canvas in a window of the same size, and a finger. Places are canvas units from the middle.
 class CanvasFixture : public EngineFixture {
  protected:
-  static constexpr Vec2 kSize{888, 1579};
+  static constexpr Vec2 CanvasSize{888, 1579};
 
-  CanvasFixture() { Input::ResizeWindow(kSize); }
+  CanvasFixture() { Input::ResizeWindow(CanvasSize); }
 
   static SceneObject& AddWidget(std::string name, Rect box, SceneObject* parent) {
     SceneObject& object = SceneObject::Create(std::move(name), parent);
@@ -23,11 +23,11 @@ class CanvasFixture : public EngineFixture {
   SceneObject& AddWidget(std::string name, Rect box) { return AddWidget(std::move(name), box, &Sheet); }
 
   void MoveTo(Vec2 place) {
-    Input::MovePointer(place + kSize * 0.5f);
+    Input::MovePointer(place + CanvasSize * 0.5f);
     Frames(1);
   }
   void PressAt(Vec2 place) {
-    Input::MovePointer(place + kSize * 0.5f);
+    Input::MovePointer(place + CanvasSize * 0.5f);
     Input::PressPointer();
     Frames(1);
   }
@@ -40,7 +40,7 @@ class CanvasFixture : public EngineFixture {
     Lift();
   }
 
-  SceneObject& Sheet = Canvas::Create("Sheet", kSize).Object();
+  SceneObject& Sheet = Canvas::Create("Sheet", CanvasSize).Object();
 };
 
 }  // namespace engine

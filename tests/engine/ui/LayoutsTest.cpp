@@ -25,7 +25,7 @@ class TestShop : public Component {
   void OnCreated() override { NameText->SetText("Open"); }
 };
 
-constexpr std::string_view kShop = R"(
+constexpr std::string_view ShopFile = R"(
 # A shop with two offers.
 image TestShop size 600 800
   box Goods fill 50
@@ -44,7 +44,7 @@ image TestOffer size 500 100
 
 class LayoutsTest : public CanvasFixture {
  protected:
-  LayoutsTest() { Layouts::Read(kShop, "Test.screen"); }
+  LayoutsTest() { Layouts::Read(ShopFile, "Test.screen"); }
   ~LayoutsTest() override { Layouts::Read("", "Test.screen"); }
 };
 

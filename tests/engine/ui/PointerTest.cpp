@@ -93,11 +93,11 @@ TEST_F(PointerTest, AListDraggedByOneOfItsButtonsBuysNothing) {
 TEST_F(PointerTest, DropsWhatItDraggedOnAnother) {
   auto& item = AddTaker<DragWitness>("Item", {{-300, -50}, {-200, 50}});
   AddTaker<DragWitness>("Slot", {{200, -50}, {300, 50}});
-  Input::ResizeWindow(kSize * 2);
-  Input::MovePointer(kSize + Vec2{-500, 0});
+  Input::ResizeWindow(CanvasSize * 2);
+  Input::MovePointer(CanvasSize + Vec2{-500, 0});
   Input::PressPointer();
   Frames(1);
-  Input::MovePointer(kSize + Vec2{500, 0});
+  Input::MovePointer(CanvasSize + Vec2{500, 0});
   Input::ReleasePointer();
   Frames(1);
   EXPECT_EQ(TakeNotes(),

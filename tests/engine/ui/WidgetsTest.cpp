@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view kWidgets = R"(
+constexpr std::string_view WidgetFile = R"(
 list Letters size 400 500 cell Letter spacing 20
 box Letter size 400 80
 
@@ -67,7 +67,7 @@ class Pulsing : public Component {
 
 class WidgetsTest : public CanvasFixture {
  protected:
-  WidgetsTest() { Layouts::Read(kWidgets, "Widgets.screen"); }
+  WidgetsTest() { Layouts::Read(WidgetFile, "Widgets.screen"); }
   ~WidgetsTest() override { Layouts::Read("", "Widgets.screen"); }
 
   template <class T>
@@ -92,7 +92,7 @@ TEST_F(WidgetsTest, ARectangleFollowsItsAnchors) {
   child.Object().SetLocalPosition({5, 0});
   EXPECT_EQ(child.AnchoredPosition(), (Vec2{5, -100}));
   const Vec3 corner = child.WorldCorners()[2];
-  EXPECT_NEAR(corner.X * Canvas::kUnitsPerWorldUnit, 195, 0.01);
+  EXPECT_NEAR(corner.X * Canvas::UnitsPerWorldUnit, 195, 0.01);
   EXPECT_TRUE(child.Contains({corner.X - 0.01f, corner.Y - 0.01f}));
   EXPECT_FALSE(child.Contains({corner.X + 0.01f, corner.Y}));
 }
