@@ -4,7 +4,33 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "columns/AugmentedWreckTemplate.h"
+#include "foundation/Database.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Numbers.h"
+#include "foundation/Texts.h"
+#include "state/BattlefieldFilter.h"
+
 namespace omnira {
+
+namespace {
+
+// The gold that the item would bank on its own.
+double SingleValue(const LootItemTemplate& item) {
+  return BattlefieldFilter::Get()->AdvancedFilterSingleValue(item, LootItemSource::FromBox, false, false, -1);
+}
+
+// What the percentages of a kind start from, and how they are written.
+struct EffectKind {
+  double BaseFactor;
+  std::string_view Prefix;
+};
+constexpr EffectKind EffectKinds[] = {{0, "<style=Gold>"},
+                                      {1, "<style=GoldRate>+"},
+                                      {0.5, "<style=TouchPower>+"},
+                                      {0.2, "<style=BuildSpeed>+"}};
+
+}  // namespace
 
 std::vector<std::string> ComboTemplate::GetRequiredItems() const {
   std::vector<std::string> names{RequiredItem1, RequiredItem2, RequiredItem3};
@@ -51,6 +77,36 @@ float ComboTemplate::GetRarityDifficultlyMultiplierFor(const LootItemTemplate& i
       return 2;
   }
   throw std::out_of_range(item.DisplayName + " has no rarity");
+}
+
+double ComboTemplate::GetAlgoGoldValue() const {
+  if (IsTriple) return 10 * SingleValue(*CompiledContents.front());
+  double sum = 0;
+  for (const LootItemTemplate* item : CompiledContents) sum += SingleValue(*item);
+  return sum * elementMultiplier() * rarityMultiplier();
+}
+
+const AugmentedWreckTemplate* ComboTemplate::GetPrimaryWreck() const {
+  return Database::Get()->GetWreckByName(ComboIdentityTags.at(0));
+}
+
+double ComboTemplate::GetEffectValue() const {
+  BattlefieldFilter& filter = *BattlefieldFilter::Get();
+  if (ComboType == LumpSum) return filter.AdvancedFilterComboValue(*this);
+  const AugmentedWreckTemplate* home = GetPrimaryWreck();
+  if (!home) throw std::out_of_range(ComboName + " has no home wreck");
+  // Deeper wrecks and higher box levels make it grow.
+  const int level = home->BaseWreck->WreckID + filter.AdvancedFilterBoxLevel(home->BaseWreck->WreckName);
+  const float growth = std::pow(1.12f, static_cast<float>(level));
+  const double percent =
+      EffectKinds[ComboType].BaseFactor * growth * elementMultiplier() * rarityMultiplier() * 1.3f + 1;
+  return filter.AdvancedFilterComboEfficacy(ComboIdentityTags.front(), percent);
+}
+
+std::string ComboTemplate::GetEffectText() const {
+  const std::string prefix(EffectKinds[ComboType].Prefix);
+  if (ComboType == LumpSum) return prefix + Helpers::StringFormatBigNumber(GetEffectValue());
+  return prefix + PlainText(RoundToPlaces(GetEffectValue(), 1)) + "%</style>";
 }
 
 }  // namespace omnira

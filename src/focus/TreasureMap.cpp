@@ -1,6 +1,7 @@
 #include "focus/TreasureMap.h"
 
 #include "focus/ModRoll.h"
+#include "foundation/Database.h"
 
 namespace omnira {
 
@@ -18,6 +19,10 @@ RolledTreasureMapMod RolledTreasureMapMod::RollFromTemplate(const TreasureMapMod
       .RolledGenesisSecondaryValue =
           roll(mod.GenesisSecondaryTag, mod.GenesisSecondaryTagMin, mod.GenesisSecondaryTagMax),
   };
+}
+
+const AugmentedWreckTemplate* TreasureMap::GetMapType() const {
+  return Database::Get()->GetWreckByName(MapTypeName);
 }
 
 }  // namespace omnira

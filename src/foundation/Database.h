@@ -1,6 +1,6 @@
 #pragma once
 
-#include <map>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -21,6 +21,7 @@ struct CatalogTreeItemDefinition;
 struct CatapultRank;
 struct CheevoTemplate;
 struct ComboTemplate;
+struct DataSets;
 struct ExperienceBreakpoint;
 struct ExperienceLevel;
 struct FightbarIntermediateTemplate;
@@ -40,7 +41,6 @@ struct PullableTemplate;
 struct PulledMessageTemplate;
 struct StattacoDefinition;
 struct SwitchboardDefinition;
-struct TierValueHelperTemplate;
 struct TreasureMapMod;
 struct UpgradeTemplate;
 struct WreckTemplate;
@@ -58,10 +58,10 @@ class Database : public Manager<Database> {
   Database();
   ~Database() override;
 
-  // Reads the data. What can't be read throws a line that names data set, record and field.
-  void RefreshListCache();
-  // Builds every table from the lists that were read.
+  // Reads the game's data and builds every table. What won't do throws one line that names the data set, the
+  // record and what is wrong with it.
   void Init();
+  void Init(DataSets data);
   // Pet food and toys get the weights that the player's bonuses give them.
   void DoPostBattlefieldFilterAugments();
 
@@ -89,8 +89,8 @@ class Database : public Manager<Database> {
   Lookup<std::string, PotionTemplate> PotionTemplateLookup;
   Lookup<int, AdvancementLevelTemplate> AdvancementLevels;
   Lookup<int, CatapultRank> LauncherRanks;
-  std::map<int, const ExperienceLevel*> ExperienceLevelLookup;
-  std::map<int, const ExperienceBreakpoint*> ExperienceBreakpointLookup;
+  Lookup<int, ExperienceLevel> ExperienceLevelLookup;
+  Lookup<int, ExperienceBreakpoint> ExperienceBreakpointLookup;
   Lookup<std::string, OmniraCardTemplate> OmniraCardLookup;
   Lookup<std::string, LoveProjectTemplate> LoveProjectLookup;
   Lookup<int, FightbarIntermediateTemplate> FightbarLookup;
@@ -131,7 +131,7 @@ class Database : public Manager<Database> {
   std::vector<const PetFetchMissionTemplate*> GetMissionsUpToHeadwreck(int islandLevel) const;
   std::vector<const FightbarIntermediateTemplate*> GetIntermediatesForLevel(int islandLevel) const;
   std::vector<const FocusMod*> GetFocusModsStartWithThisName(std::string_view start) const;
-  const std::vector<const OutfitDefinition*>& GetOutfitsForPet(const PetTemplate& pet) const;
+  std::vector<const OutfitDefinition*> GetOutfitsForPet(const PetTemplate& pet) const;
   // Cards that the player has met and not bought, `count` at most.
   std::vector<const UpgradeTemplate*> GetBottomXUnclaimedAndUnlockedUpgrades(int count, CardType type) const;
   // The furniture catalogues that the island has room for.
@@ -156,42 +156,26 @@ class Database : public Manager<Database> {
   // What so many items from the head wreck's boxes are worth.
   double RollItemsForHeadwreckAndGetValue(int amount, bool persistentOnly) const;
 
-  // The lists as they were read. Init compiles their records.
-  std::vector<WreckTemplate> WreckCache;
-  std::vector<LootItemTemplate> LootItemCache;
-  std::vector<PullableTemplate> PullableCache;
-  std::vector<UpgradeTemplate> UpgradeCache;
-  std::vector<UpgradeTemplate> TechnologyCache;
-  std::vector<UpgradeTemplate> DadozudazCache;
-  std::vector<PulledMessageTemplate> PullableMessagesCache;
-  std::vector<FragmentCollectionTemplate> FragmentCollectionCache;
-  std::vector<JobTemplate> JobTemplateCache;
-  std::vector<CatapultRank> CatapultQualityCache;
-  std::vector<TreasureMapMod> TreasureMapModCache;
-  std::vector<ComboTemplate> ComboCache;
-  std::vector<PetTemplate> PetDefinitionsCache;
-  std::vector<BuildingTemplate> BuildingDefinitionsCache;
-  std::vector<AdvancementLevelTemplate> AdvancementLevelsCache;
-  std::vector<CheevoTemplate> CheevoCache;
-  std::vector<PetTeamTemplate> PetTeamCache;
-  std::vector<ExperienceLevel> ExperienceLevelCache;
-  std::vector<ExperienceBreakpoint> ExperienceBreakpointCache;
-  std::vector<PetFetchMissionTemplate> PetFetchMissionCache;
-  std::vector<PotionTemplate> PotionTemplateCache;
-  std::vector<OmniraCardTemplate> OmniraCardCache;
-  std::vector<LoveProjectTemplate> LoveProjectCache;
-  std::vector<TierValueHelperTemplate> TierValueHelperCache;
-  std::vector<PetGoalerDefinition> PetGoalerCache;
-  std::vector<StattacoDefinition> StattacoCache;
-  std::vector<FightbarIntermediateTemplate> FightbarIntermediateCache;
-  std::vector<FocusMod> FocusModCache;
-  std::vector<UpgradeTemplate> ResearchCache;
-  std::vector<UpgradeTemplate> SUFCache;
-
  private:
+  void IndexData();
+  void CompileCombos();
+  void DoAlgoTripleCreation();
+  void CompileBoxesAndWrecks();
+  void GenerateSwitchboardDefs();
+  void GenerateCatalogTreeDefs();
+  void InitOutfits();
+  void FileUnderTags(const ComboTemplate& combo, int number);
+
+  std::unique_ptr<DataSets> data_;
+  // Made from the data. Tables point into them.
+  std::vector<AugmentedPullableTemplate> boxes_;
+  std::vector<AugmentedWreckTemplate> wrecks_;
+  std::vector<ComboTemplate> triples_;
+  std::vector<SwitchboardDefinition> switchboards_;
+  std::vector<OutfitDefinition> outfits_;
+
   Lookup<std::string, AugmentedWreckTemplate> wrecksByName_;
   OrderedMap<std::string, Recipes> combosForTag_;
-  OrderedMap<std::string, std::vector<const OutfitDefinition*>> outfitsForPet_;
 };
 
 }  // namespace omnira

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "foundation/Numbers.h"
+#include "state/ThePlayer.h"
 
 namespace omnira {
 
@@ -13,6 +14,13 @@ BuildingBuildRequirement::BuildingBuildRequirement(std::string prereqFriendlyTex
       StatDataType(std::move(statDataType)) {
   if (StatDataType == "Int") IntRequiredValue = RoundToInt(statValue);
   if (StatDataType == "Double") DoubleRequiredValue = statValue;
+}
+
+bool BuildingBuildRequirement::IsSatisfied() const {
+  const ThePlayer& player = *ThePlayer::Get();
+  if (StatDataType == "Int") return player.GetSimpleStat(PrereqStat) >= IntRequiredValue;
+  if (StatDataType == "Double") return player.GetDoubleStat(PrereqStat) >= DoubleRequiredValue;
+  return false;
 }
 
 BuildingTemplate BuildingTemplate::Compile(const BuildingIntermediateTemplate& row) {

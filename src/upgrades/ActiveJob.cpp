@@ -1,0 +1,11 @@
+#include "upgrades/ActiveJob.h"
+
+#include "foundation/Database.h"
+
+namespace omnira {
+
+const JobTemplate& ActiveJob::GetTemplate() const {
+  return Database::Get()->GetJobByName(JobName);
+}
+
+}  // namespace omnira
