@@ -4,6 +4,27 @@
 
 namespace omnira {
 
+void BattlefieldFilter::DoInitialRegistration() {
+  NotBuilt("BattlefieldFilter::DoInitialRegistration");
+}
+double BattlefieldFilter::SimpleFilter(FilterRequest, double, FilterSquirrel*) const {
+  return NotBuilt("BattlefieldFilter::SimpleFilter");
+}
+void BattlefieldFilter::RegisterBuff(const Buff&) {
+  NotBuilt("BattlefieldFilter::RegisterBuff");
+}
+void BattlefieldFilter::UpdateBuffEffectLookup() {
+  NotBuilt("BattlefieldFilter::UpdateBuffEffectLookup");
+}
+int BattlefieldFilter::AdvancedFilterTotalInventorySlots() {
+  return NotBuilt("BattlefieldFilter::AdvancedFilterTotalInventorySlots");
+}
+int BattlefieldFilter::AdvancedFilterMachineTicketBoost(int) {
+  return NotBuilt("BattlefieldFilter::AdvancedFilterMachineTicketBoost");
+}
+int BattlefieldFilter::AdvancedFilterPiggyCapacity(int) {
+  return NotBuilt("BattlefieldFilter::AdvancedFilterPiggyCapacity");
+}
 int BattlefieldFilter::SimpleFilter(FilterRequest, int) const {
   return NotBuilt("BattlefieldFilter::SimpleFilter");
 }

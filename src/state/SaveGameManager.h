@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <future>
 #include <optional>
 #include <string>
@@ -32,8 +33,9 @@ class SaveGameManager : public Manager<SaveGameManager> {
 
   // The newest readable player among the files that end so, as it was written.
   std::optional<PlayerData> GetLatestSave(std::string_view extensionWhitelist);
-  // Damaged saves that were put aside under these names, for the player to be told. Whoever tells clears it.
-  std::vector<std::string> SavesPutAside;
+  // Names of those that it couldn't read, for the start to tell the player and clear. What is damaged was put
+  // aside, under the same name and ".damaged".
+  std::vector<std::string> UnreadableSaves;
   // Brings a player of an earlier version up to date.
   static void UpdateSerialization(PlayerData& save);
   // A player from a file or from outside. Throws BadJson.
@@ -50,6 +52,8 @@ class SaveGameManager : public Manager<SaveGameManager> {
   void OnStep() override;
 
  private:
+  void ReadIfPossible(const std::string& name, const std::function<void(std::string_view text)>& read);
+
   std::string savingID_;
   std::future<void> saving_;
   std::optional<GameSettings> settings_;

@@ -190,6 +190,8 @@ class ThePlayer : public Manager<ThePlayer> {
   void RemoveBuff(std::string_view buffIdentifier);  // throws where there is none
 
  private:
+  bool MayFlush() const;
+  void WriteSave();
   void LevelSafetyCheck();
   void PetSafetyCheck();
   void BuildingSafetyCheck();

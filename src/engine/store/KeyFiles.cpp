@@ -124,6 +124,12 @@ std::vector<std::string> KeyFiles::List(std::string_view folder) {
   return names;
 }
 
+void KeyFiles::Rename(std::string_view path, std::string_view newPath) {
+  std::error_code error;
+  fs::rename(Settled(path), Settled(newPath), error);
+  Check(error, path);
+}
+
 void KeyFiles::Delete(std::string_view path) {
   std::error_code error;
   fs::remove(Settled(path), error);

@@ -27,6 +27,8 @@ class KeyFiles {
   static bool Exists(std::string_view pathOrFolder);
   // Names of the files directly in the folder, in ascending order.
   static std::vector<std::string> List(std::string_view folder);
+  // Replaces what has the new name.
+  static void Rename(std::string_view path, std::string_view newPath);
   static void Delete(std::string_view path);
   static void DeleteFolder(std::string_view folder);
 };
