@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/scene/Manager.h"
+#include "engine/ui/CanvasGroup.h"
 #include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
@@ -11,6 +12,8 @@ namespace omnira {
 // The button that casts, with the hook or treasure map that the next cast uses.
 class CastButton : public Manager<CastButton> {
  public:
+  Ref<CanvasGroup> AllGroup;  // the whole button
+
   void ShowCast() { NotBuilt("CastButton::ShowCast"); }
   void HideCast() { NotBuilt("CastButton::HideCast"); }
   // Shows the map that lies on top now.

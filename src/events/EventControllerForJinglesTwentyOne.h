@@ -1,14 +1,17 @@
 #pragma once
 
+#include "engine/scene/Manager.h"
 #include "events/SeasonalEventControllerBase.h"
 #include "foundation/NotBuilt.h"
+#include "foundation/Prelude.h"
 
 namespace omnira {
 
 // The Riduzo vu Zizoziv: four weeks of winter.
-class EventControllerForJinglesTwentyOne : public SeasonalEventControllerBase {
+class EventControllerForJinglesTwentyOne : public Manager<EventControllerForJinglesTwentyOne>,
+                                           public SeasonalEventControllerBase {
  public:
-  static constexpr std::string_view Key = "JinglesTwentyOne";
+  static constexpr std::string_view Key = "JinglesTwentyOne";  // in the player's record
 
   DateTime GetStartDate() const override { return DateTime::Local(2021, 12, 14); }
   DateTime GetEndDate() const override { return DateTime::Local(2022, 1, 10); }

@@ -2,17 +2,16 @@
 
 #include <string_view>
 
-#include "engine/scene/Component.h"
 #include "foundation/DateTime.h"
-#include "foundation/Prelude.h"
 
 namespace omnira {
 
 // A season with its own currency, quests and shop. The game clock begins and ends it by its dates.
-class SeasonalEventControllerBase : public Component {
+class SeasonalEventControllerBase {
  public:
   static DateTime GetNowForPurposesOfSeasonalEvents() { return DateTime::Now(); }
 
+  virtual ~SeasonalEventControllerBase() = default;
   virtual DateTime GetStartDate() const = 0;
   virtual DateTime GetEndDate() const = 0;
   virtual std::string_view GetSeasonButtonSprite() const = 0;

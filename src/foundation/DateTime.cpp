@@ -41,6 +41,14 @@ DateTime DateTime::Local(int year, int month, int day, int hour, int minute, dou
   return DateTime(InstantOfLocal(SecondsUntil(date, hour, minute, second)));
 }
 
+DateTime DateTime::TomorrowAt(int hour, int minute) const {
+  using namespace std::chrono;
+  const sys_seconds local{seconds(static_cast<long long>(instant_ + LocalOffset(instant_)))};
+  const year_month_day tomorrow(floor<days>(local) + days(1));
+  return Local(int(tomorrow.year()), int(unsigned(tomorrow.month())), int(unsigned(tomorrow.day())), hour,
+               minute);
+}
+
 std::string DateTime::ToText() const {
   if (instant_ == NeverSet) return "0001-01-01T00:00:00";
   const int offset = LocalOffset(instant_);

@@ -23,6 +23,9 @@ class DateTime {
   // Seconds from the second moment to the first.
   friend double operator-(DateTime later, DateTime earlier) { return later.instant_ - earlier.instant_; }
 
+  // Local time of the day after this moment.
+  DateTime TomorrowAt(int hour, int minute) const;
+
   // Local time with its distance from universal time: "2024-05-01T09:30:00.5+02:00".
   std::string ToText() const;
   static DateTime FromText(std::string_view text);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace omnira {
 
@@ -10,7 +11,11 @@ struct MotdGrant {
   std::string message;
   int GT = 0;  // 1 tickets, 2 levels of the ticket machine
   int GV = 0;
-  std::string signingkey;
+  std::string signingkey;  // the operator's signature, in Base64
+
+  // What the operator signs for one player: all of the grant, each piece with its length before it.
+  std::string SignedText(std::string_view playerId) const;
+  bool IsFromOperator(std::string_view playerId) const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

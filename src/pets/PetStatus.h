@@ -14,6 +14,7 @@
 
 namespace omnira {
 
+class FilterSquirrel;
 struct PetTemplate;
 
 // What a player's record holds of one pet: its visit, love, generators and goal.
@@ -64,6 +65,12 @@ struct PetStatus {
   std::string GetActiveOutfit(std::string_view petName) const;
   void RecalculateLoveGenerationRate(const PetTemplate& /*pet*/) {
     NotBuilt("PetStatus::RecalculateLoveGenerationRate");
+  }
+  void RecalculatePrimaryGeneratorRate(const PetTemplate& /*pet*/, FilterSquirrel* /*squirrel*/ = nullptr) {
+    NotBuilt("PetStatus::RecalculatePrimaryGeneratorRate");
+  }
+  void RecalculateSecondaryGeneratorRate(const PetTemplate& /*pet*/) {
+    NotBuilt("PetStatus::RecalculateSecondaryGeneratorRate");
   }
 
   template <class Self, class Visit>

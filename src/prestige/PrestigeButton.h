@@ -1,8 +1,8 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/scene/Manager.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
@@ -11,10 +11,11 @@ namespace omnira {
 // The button that shows the way to the next island level, with the one that goes there and that of a season.
 class PrestigeButton : public Manager<PrestigeButton> {
  public:
-  Ref<Button> BigIslandLevelupButton;
-  Ref<Button> SupplementalEventButton;
-  Ref<Image> SupplementalEventImage;
-
+  void LockLevelUp() { NotBuilt("PrestigeButton::LockLevelUp"); }
+  void UnlockLevelUp() { NotBuilt("PrestigeButton::UnlockLevelUp"); }
+  // The second button, which opens the running season.
+  void ShowSeason(std::string_view /*buttonSprite*/) { NotBuilt("PrestigeButton::ShowSeason"); }
+  void HideSeason() { NotBuilt("PrestigeButton::HideSeason"); }
   // Lets some points fly to the button: the more, the larger the gain.
   void HintIslandPointGain(double /*islandPointsToGain*/) { NotBuilt("PrestigeButton::HintIslandPointGain"); }
 };

@@ -26,6 +26,12 @@ TEST(DateTime, WithoutAZoneItIsLocalTime) {
   EXPECT_TRUE(DateTime::Local(1985, 7, 1, 9, 30).ToText().starts_with("1985-07-01T09:30:00"));
 }
 
+TEST(DateTime, TomorrowIsTheNextDateWhateverTheHour) {
+  const DateTime leapDay = DateTime::Local(2024, 2, 29, 9, 30);
+  for (const int hour : {0, 9, 10, 23})
+    EXPECT_EQ(DateTime::Local(2024, 2, 28, hour, 59).TomorrowAt(9, 30), leapDay);
+}
+
 TEST(DateTime, RefusesWhatIsNoDate) {
   for (const char* text : {"", "yesterday", "2021-02-30T00:00:00Z", "2021-02-03", "2021-02-03T24:00:00Z"})
     EXPECT_THROW(DateTime::FromText(text), std::invalid_argument) << text;

@@ -19,6 +19,9 @@ struct HttpLimits {
   std::size_t Bytes = 8 << 20;
 };
 
+// A text as one piece of an address: "a b/c" becomes "a%20b%2Fc".
+std::string EscapeForAddress(const std::string& text);
+
 // Downloads of texts. Only HTTPS addresses are asked.
 class Http {
  public:

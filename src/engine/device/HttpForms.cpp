@@ -84,6 +84,12 @@ class Online final : public Http {
 
 }  // namespace
 
+std::string EscapeForAddress(const std::string& text) {
+  const std::unique_ptr<char, decltype(&curl_free)> escaped(
+      curl_easy_escape(nullptr, text.c_str(), int(text.size())), curl_free);
+  return escaped.get();
+}
+
 std::unique_ptr<Http> OfflineHttp() {
   return std::make_unique<Offline>();
 }

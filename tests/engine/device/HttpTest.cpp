@@ -65,6 +65,12 @@ TEST_F(HttpTest, AnErrorOfTheServerIsAnAnswer) {
   EXPECT_EQ(answer.Body, "nobody");
 }
 
+TEST_F(HttpTest, APieceOfAnAddressStaysOnePiece) {
+  EXPECT_EQ(EscapeForAddress("0a1b-ss"), "0a1b-ss");
+  EXPECT_EQ(EscapeForAddress("../x?y=z#\xC3\xA4 "), "..%2Fx%3Fy%3Dz%23%C3%A4%20");
+  EXPECT_EQ(EscapeForAddress(""), "");
+}
+
 TEST_F(HttpTest, TooLongTooSlowAndUnsafeAreNetworkErrors) {
   Server talker("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + std::string(5000, 'x'));
   EXPECT_EQ(Get(talker.Address, {.Bytes = 4999}).NetworkError, "the answer is too long");
