@@ -19,6 +19,9 @@ class EventControllerForJinglesTwentyOne : public Manager<EventControllerForJing
   void DoRisingEdge() override { NotBuilt("EventControllerForJinglesTwentyOne::DoRisingEdge"); }
   void DoFallingEdge() override { NotBuilt("EventControllerForJinglesTwentyOne::DoFallingEdge"); }
   void DoSeasonInit() override { NotBuilt("EventControllerForJinglesTwentyOne::DoSeasonInit"); }
+  std::optional<HiddenLocation> GetCurrentHiddenLocation() const override {
+    return NotBuilt("EventControllerForJinglesTwentyOne::GetCurrentHiddenLocation");
+  }
 };
 
 }  // namespace omnira

@@ -1,10 +1,16 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "foundation/DateTime.h"
 
 namespace omnira {
+
+// The number of a screen, and one of its hiding places.
+struct HiddenLocation {
+  int Screen = 0, Spot = 0;
+};
 
 // A season with its own currency, quests and shop. The game clock begins and ends it by its dates.
 class SeasonalEventControllerBase {
@@ -20,6 +26,8 @@ class SeasonalEventControllerBase {
   virtual void DoFallingEdge() = 0;
   // Prepares what the running season shows.
   virtual void DoSeasonInit() = 0;
+  // Where today's hidden object is, if there is one.
+  virtual std::optional<HiddenLocation> GetCurrentHiddenLocation() const = 0;
 };
 
 }  // namespace omnira

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/scene/Manager.h"
 #include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
@@ -10,6 +12,10 @@ namespace omnira {
 class Jukebox : public Manager<Jukebox> {
  public:
   void Init() { NotBuilt("Jukebox::Init"); }
+  void Play(std::string_view /*clip*/, float /*volume*/ = 1) { NotBuilt("Jukebox::Play"); }
+  void PlayRandom(std::string_view /*group*/, float /*pitchVariance*/ = 0, float /*volume*/ = 1) {
+    NotBuilt("Jukebox::PlayRandom");
+  }
 };
 
 }  // namespace omnira

@@ -45,7 +45,7 @@ class Widget : public Ref<T>, public WidgetField {
   Widget(Component* owner, std::string_view name) : WidgetField(owner, name) { LayoutClass::Know<T>(); }
   using Ref<T>::operator=;
 
- private:
+ protected:
   bool Take(SceneObject& widget) override {
     if constexpr (std::is_same_v<T, SceneObject>) {
       *this = &widget;

@@ -1,0 +1,54 @@
+#include "shell/qzCanvasEffects.h"
+
+#include "engine/tween/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "shell/qzCanvasManager.h"
+
+namespace omnira {
+namespace {
+
+constexpr float ChangeSeconds = 0.2f;
+
+}  // namespace
+
+void qzCanvasEffects::DoFancyAppearAtLocation(Vec3 place) {
+  StopChange();
+  auto* group = Object().Find<CanvasGroup>();
+  group->SetAlpha(0);
+  tween::FadeTo(group, 1, 0.1f);
+  Object().SetLocalPosition(place);
+  Object().SetLocalScale(0);
+  tween::ScaleTo(&Object(), 1, ChangeSeconds).With(Ease::OutBack);
+}
+
+void qzCanvasEffects::DoFancyDisappearInactivateAndUnmanage(Callback<> AboutToInactivateCallback) {
+  StopChange();
+  qzCanvasManager::Get()->UnmanageCanvas(*this);
+  tween::FadeTo(Object().Find<CanvasGroup>(), 0, 0.1f).Delay(0.1f);
+  tween::ScaleTo(&Object(), 0.01f, ChangeSeconds)
+      .With(Ease::InBack)
+      .OnEnd({this, [this, AboutToInactivateCallback] {
+                AboutToInactivateCallback();
+                Object().SetActive(false);
+              }});
+}
+
+void qzCanvasEffects::GoToStack() {
+  StopChange();
+  tween::FadeTo(Object().Find<CanvasGroup>(), 0.5f, ChangeSeconds);
+  tween::ScaleTo(&Object(), 0.6f, ChangeSeconds);
+}
+
+void qzCanvasEffects::Unstack() {
+  StopChange();
+  tween::FadeTo(Object().Find<CanvasGroup>(), 1, 0.1f);
+  Object().SetLocalPosition({});
+  tween::ScaleTo(&Object(), 1, ChangeSeconds).With(Ease::OutBack);
+}
+
+void qzCanvasEffects::StopChange() {
+  tween::Kill(&Object());
+  tween::Kill(Object().Find<CanvasGroup>());
+}
+
+}  // namespace omnira
