@@ -8,6 +8,7 @@
 #include "foundation/Helpers.h"
 #include "foundation/NumberTexts.h"
 #include "state/BattlefieldFilter.h"
+#include "state/FilterSquirrel.h"
 
 namespace omnira {
 

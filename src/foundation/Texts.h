@@ -14,6 +14,10 @@ std::string PlainText(std::integral auto value) {
   return std::to_string(value);
 }
 
+inline bool Contains(std::string_view text, std::string_view part) {
+  return text.find(part) != text.npos;
+}
+
 // Every occurrence, from left to right; what was put in isn't searched again.
 std::string ReplaceAll(std::string text, std::string_view what, std::string_view with);
 

@@ -23,6 +23,7 @@ class IslandManager : public Manager<IslandManager> {
   void InitialiseIsland() { NotBuilt("IslandManager::InitialiseIsland"); }
 
   // Favourites take no room.
+  int GetFavouriteAwareOccupancy() const { return NotBuilt("IslandManager::GetFavouriteAwareOccupancy"); }
   int GetCurrentCapacity() const { return NotBuilt("IslandManager::GetCurrentCapacity"); }
   int GetUnoccupiedCapacity() const { return NotBuilt("IslandManager::GetUnoccupiedCapacity"); }
   bool IsIslandAtCapacity() const { return NotBuilt("IslandManager::IsIslandAtCapacity"); }

@@ -1,48 +1,78 @@
 #include "state/BattlefieldFilter.h"
 
-#include "foundation/NotBuilt.h"
+#include <algorithm>
+
+#include "foundation/Numbers.h"
 
 namespace omnira {
 
-void BattlefieldFilter::DoInitialRegistration() {
-  NotBuilt("BattlefieldFilter::DoInitialRegistration");
+BattlefieldFilter::BattlefieldFilter() {
+  InitLookupLabels();
+  launcherDistance_ = DoCheekyAutoconf({"LauncherDistance", "LauncherHybrid"});
+  launcherFlightSpeed_ = DoCheekyAutoconf({"LauncherFlightSpeed", "LauncherHybrid"});
 }
-double BattlefieldFilter::SimpleFilter(FilterRequest, double, FilterSquirrel*) const {
-  return NotBuilt("BattlefieldFilter::SimpleFilter");
+
+void BattlefieldFilter::InitLookupLabels() {
+  using enum FilterRequest;
+  const auto tagsOf = [&](FilterRequest request) -> TagLists& { return requests_[int(request)]; };
+
+  // A request reads the tags of its name, but for these.
+  for (int i = 0; i < FilterRequestCount; ++i) requests_[i] = DoCheekyAutoconf({NameOf(FilterRequest(i))});
+  for (const FilterRequest love : {PetPetLoveGain, PetFeedLoveGain, PetPlayLoveGain, PetPassiveLoveGain}) {
+    tagsOf(love).Percent.push_back(Tag("GenericLoveGenerationRatePercent"));
+    tagsOf(love).Multi.push_back(Tag("GenericLoveGenerationRateMulti"));
+  }
+  tagsOf(LauncherDistance).Multi.push_back(Tag("LauncherDistanceSkillMulti"));
+  tagsOf(LauncherDistanceWithOnlyPersistentBonuses) = DoCheekyAutoconf({"LauncherDistance"});
+  tagsOf(LauncherFlightWithOnlyPersistentBonuses) = DoCheekyAutoconf({"LauncherFlightSpeed"});
+  tagsOf(LauncherPullWithOnlyPersistentBonuses) = DoCheekyAutoconf({"LauncherPullSpeed"});
+  for (const FilterRequest cost :
+       {LauncherPowerUpgradeCost, LauncherFlightUpgradeCost, LauncherPullUpgradeCost})
+    tagsOf(cost) = DoCheekyAutoconf({NameOf(cost), "GenericUpgradeCost"});
 }
-void BattlefieldFilter::RegisterBuff(const Buff&) {
-  NotBuilt("BattlefieldFilter::RegisterBuff");
+
+TagLists BattlefieldFilter::DoCheekyAutoconf(std::initializer_list<std::string_view> names) {
+  TagLists lists;
+  for (const std::string_view name : names) {
+    lists.Flat.push_back(Tag(std::string(name) + "Flat"));
+    lists.Percent.push_back(Tag(std::string(name) + "Percent"));
+    lists.Multi.push_back(Tag(std::string(name) + "Multi"));
+  }
+  return lists;
 }
-void BattlefieldFilter::UpdateBuffEffectLookup() {
-  NotBuilt("BattlefieldFilter::UpdateBuffEffectLookup");
+
+int BattlefieldFilter::SimpleFilter(FilterRequest request, int input) const {
+  return RoundToInt(SimpleFilter(request, float(input)));
 }
-int BattlefieldFilter::AdvancedFilterTotalInventorySlots() {
-  return NotBuilt("BattlefieldFilter::AdvancedFilterTotalInventorySlots");
+
+float BattlefieldFilter::SimpleFilter(FilterRequest request, float input) const {
+  return float(FilterFAM(input, TagsOf(request), false));
 }
-int BattlefieldFilter::AdvancedFilterMachineTicketBoost(int) {
-  return NotBuilt("BattlefieldFilter::AdvancedFilterMachineTicketBoost");
+
+double BattlefieldFilter::SimpleFilter(FilterRequest request, double input, FilterSquirrel* squirrel) const {
+  return FilterFAM(input, TagsOf(request), false, squirrel);
 }
-int BattlefieldFilter::AdvancedFilterPiggyCapacity(int) {
-  return NotBuilt("BattlefieldFilter::AdvancedFilterPiggyCapacity");
+
+double BattlefieldFilter::SimplePersistentOnlyFilter(FilterRequest request, double input) const {
+  return FilterFAM(input, TagsOf(request), true);
 }
-int BattlefieldFilter::SimpleFilter(FilterRequest, int) const {
-  return NotBuilt("BattlefieldFilter::SimpleFilter");
+
+double BattlefieldFilter::InverseSimpleFilter(FilterRequest request, double input) const {
+  return InverseFilterFAM(input, TagsOf(request));
 }
-float BattlefieldFilter::AdvancedFilterLauncherDistance(bool, double, bool) {
-  return NotBuilt("BattlefieldFilter::AdvancedFilterLauncherDistance");
+
+double BattlefieldFilter::GetComputed(std::string_view tag, bool persistentOnly) const {
+  const StatTag* found = tags_.Find(tag);
+  return found ? found->Sum(persistentOnly) : 0;
 }
-int BattlefieldFilter::AdvancedFilterBoxLevel(std::string_view) {
-  return NotBuilt("BattlefieldFilter::AdvancedFilterBoxLevel");
-}
-double BattlefieldFilter::AdvancedFilterSingleValue(const LootItemTemplate&, LootItemSource, bool, bool, int,
-                                                    FilterSquirrel*) {
-  return NotBuilt("BattlefieldFilter::AdvancedFilterSingleValue");
-}
-double BattlefieldFilter::AdvancedFilterComboValue(const ComboTemplate&) {
-  return NotBuilt("BattlefieldFilter::AdvancedFilterComboValue");
-}
-double BattlefieldFilter::AdvancedFilterComboEfficacy(std::string_view, double) {
-  return NotBuilt("BattlefieldFilter::AdvancedFilterComboEfficacy");
+
+bool BattlefieldFilter::DoesThisTokenAffectThisFilterRequest(std::string_view tag,
+                                                             FilterRequest request) const {
+  const StatTag* found = tags_.Find(tag);
+  const TagLists& lists = TagsOf(request);
+  return std::ranges::any_of(
+      std::initializer_list<const StatTags*>{&lists.Flat, &lists.Percent, &lists.Multi},
+      [&](const StatTags* list) { return std::ranges::find(*list, found) != list->end(); });
 }
 
 }  // namespace omnira

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <initializer_list>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,10 +15,11 @@
 #include "pets/PetAction.h"
 #include "state/Buff.h"
 #include "state/FilterRequest.h"
-#include "state/FilterSquirrel.h"
+#include "state/StatTags.h"
 
 namespace omnira {
 
+class FilterSquirrel;
 struct AugmentedWreckTemplate;
 struct ComboTemplate;
 struct PetTemplate;
@@ -29,6 +33,8 @@ struct PotionTemplate;
 // "Persistent only" leaves passing bonuses out. A squirrel collects how a value came about.
 class BattlefieldFilter : public Manager<BattlefieldFilter> {
  public:
+  BattlefieldFilter();
+
   // Turns what the player owns into bonuses. Nothing may be asked before.
   void DoInitialRegistration();
 
@@ -51,7 +57,7 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   OrderedMap<std::string, int> TrinketsOwnedForPet;
 
   // Buffs. One of the same identifier is replaced.
-  void RegisterBuff(const Buff& buff);
+  void RegisterBuff(Buff buff);
   void ProcessPotion(const PotionTemplate& potion);
   void UpdateTrailCollector(int seconds);
   void NotifyCastLifecycleComplete();
@@ -59,11 +65,11 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   void NotifyBuffTimeExpired(const Buff& buff);
   void ForceExpireBuffsForPet(std::string_view petName);
   void ForceExpireFocusBuffs();
-  // A running "Party!" starts again.
+  // A "Party!" begins on the island. The start of the game asks first, when the island stands, and from then
+  // on every new buff does.
   void DoPostBuffChecks();
-  // After a change of the player's buffs, and of everything that depends on a tag.
+  // After a change of the player's buffs.
   void UpdateBuffEffectLookup();
-  void CacheChecks(std::string_view tag);
 
   // Gold for an item. -1 bonus tiers: none.
   double AdvancedFilterSingleValue(const LootItemTemplate& item, LootItemSource source, bool persistentOnly,
@@ -72,14 +78,14 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   double AdvancedFilterTribelessValue(double value, bool persistentOnly);
   double AdvancedFilterTribalOnlyValue(std::string_view tribe, double value, bool persistentOnly);
   // Percent on the value of items from boxes.
-  double GetBoxValuePercentBoost(bool includeBiome);
-  double GetPercentBoostFromLauncherForBox(bool includeBiome);
-  double GetBiomeBoxValueBonus(int headWreckID);  // -1: the player's
+  double GetBoxValuePercentBoost(bool includeBiome) const;
+  double GetPercentBoostFromLauncherForBox(bool includeBiome) const;
+  double GetBiomeBoxValueBonus(int headWreckID) const;  // -1: the player's
 
   // Combos.
   double AdvancedFilterComboValue(const ComboTemplate& combo);
   double AdvancedFilterComboEfficacy(std::string_view tribe, double effectValue);
-  bool AdvancedFilterAllowCombinations(const LootItemTemplate& item);
+  bool AdvancedFilterAllowCombinations(const LootItemTemplate& item) const;
 
   // Pets.
   double AdvancedFilterGeneratorOutput(const PetTemplate& pet, double input,
@@ -89,48 +95,75 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   static int GetPetActionCooldown(PetAction action);  // seconds
   double GetExcelPetCamraderieBonus();
   // With the 20 that a card would add.
-  float GetExcelPetCamraderieBonusWithFakeTier();
-  void InvalidatePetCamraderieBonusCache();
+  float GetExcelPetCamraderieBonusWithFakeTier() const;
+  void InvalidatePetCamraderieBonusCache() { cachedExcelCamraderieBonus_.reset(); }
 
   // What milestones add to all income. Whoever changes what it counts invalidates it.
   double GetMilestoneBonus();
-  void InvalidateTechMultiCache();
+  void InvalidateTechMultiCache() { cachedTechMulti_.reset(); }
 
   // The launcher. Distances in metres; the island level caps them unless the cap may be broken.
-  float AdvancedFilterLauncherDistance(bool persistentOnly, double tentativeFlatBonus, bool allowCapBreach);
-  float AdvancedFilterFlightSpeed();
-  double CalculateCurrentLauncherMultiFactor(bool persistentOnly);
+  float AdvancedFilterLauncherDistance(bool persistentOnly, double tentativeFlatBonus,
+                                       bool allowCapBreach) const;
+  float AdvancedFilterFlightSpeed() const;
+  double CalculateCurrentLauncherMultiFactor(bool persistentOnly) const;
   float FilterDistanceMeterMinimum() const { return 0; }
-  float FilterDistanceMeterMaximum();
-  OrderedMap<std::string, int> AdvancedFilterAdditionalWreckSchedule();  // nodes by wreck name
+  float FilterDistanceMeterMaximum() const;
+  OrderedMap<std::string, int> AdvancedFilterAdditionalWreckSchedule() const;  // nodes by wreck name
   bool NextCastIsUnderworld() const { return false; }
 
   // Boxes.
-  double AdvancedFilterTouchPower(double tentativeProgressiveBonus, FilterSquirrel* squirrel = nullptr);
-  double CalculateCurrentPowerMultiFactor(bool persistentOnly);
-  int AdvancedFilterBoxLevel(std::string_view tribe);
+  double AdvancedFilterTouchPower(double tentativeProgressiveBonus, FilterSquirrel* squirrel = nullptr) const;
+  double CalculateCurrentPowerMultiFactor(bool persistentOnly) const;
+  int AdvancedFilterBoxLevel(std::string_view tribe) const;
   OrderedMap<const AugmentedWreckTemplate*, int> AdvancedFilterBonusSpecificBoxesPerOccupant();
-  bool AllowPullableCollector();
-  bool MasterTrailEnabled();
+  bool AllowPullableCollector() const;
+  bool MasterTrailEnabled() const;
 
   // The ticket machine at a level; -1: its own.
-  int AdvancedFilterStartTickets(int ticketMachineLevel);
-  int AdvancedFilterFreeTicketBoost(int ticketMachineLevel);
-  int AdvancedFilterPiggyCapacity(int ticketMachineLevel);
-  int AdvancedFilterPiggyRatio(int ticketMachineLevel);
-  int AdvancedFilterMachineTicketBoost(int tickets);
+  int AdvancedFilterStartTickets(int ticketMachineLevel) const;
+  int AdvancedFilterFreeTicketBoost(int ticketMachineLevel) const;
+  int AdvancedFilterPiggyCapacity(int ticketMachineLevel) const;
+  int AdvancedFilterPiggyRatio(int ticketMachineLevel) const;
+  int AdvancedFilterMachineTicketBoost(int tickets) const;
 
   // Building, the graduation fight, focuses and the season.
-  double AdvancedFilterBuildSpeed() const { return cachedBuildSpeed_; }
-  void UpdateCachedBuildSpeed(FilterSquirrel* squirrel = nullptr);
-  double AdvancedFilterStartJumps();
-  int AdvancedFilterJumpsPerPet();
-  int AdvancedFilterBonusFocusInventorySlots();
-  int AdvancedFilterTotalInventorySlots();
-  double AdvancedFilterPassiveJingleRate();  // a minute
+  double AdvancedFilterBuildSpeed(FilterSquirrel* squirrel = nullptr) const;
+  double AdvancedFilterStartJumps() const;
+  int AdvancedFilterJumpsPerPet() const;
+  int AdvancedFilterBonusFocusInventorySlots() const;
+  int AdvancedFilterTotalInventorySlots() const;
+  double AdvancedFilterPassiveJingleRate() const;  // a minute
 
  private:
-  double cachedBuildSpeed_ = 1;
+  // Made when it is asked for the first time. It stays where it is.
+  StatTag* Tag(std::string_view name) { return &tags_[name]; }
+  const TagLists& TagsOf(FilterRequest request) const { return requests_[int(request)]; }
+  const TribalTagLists& TagsOf(const LootItemTemplate& item);
+  void InitLookupLabels();
+  // Lists with the three tags of each name.
+  TagLists DoCheekyAutoconf(std::initializer_list<std::string_view> names);
+
+  void RegisterOwned();
+  void SumStattacos();
+  // What follows from a change of the tag.
+  void DoEventChecks(std::string_view tag);
+  void UpdateMaximums(std::string_view tag);
+
+  void Expire(const Buff& buff);
+  double GetTimeBasedRedirectValue(const LootItemTemplate& item) const;
+
+  OrderedMap<std::string, StatTag> tags_;
+  std::vector<StatTag*> buffedTags_;
+  std::array<TagLists, FilterRequestCount> requests_;
+  TagLists launcherDistance_, launcherFlightSpeed_;
+  OrderedMap<std::string, TribalTagLists> itemTags_;
+  OrderedMap<std::string, TribalTagLists> petSpeedTags_;
+
+  // None: worked out when asked for.
+  std::optional<double> cachedTechMulti_;
+  std::optional<double> cachedExcelCamraderieBonus_;
+  bool partiesMayBegin_ = false;
 };
 
 }  // namespace omnira

@@ -34,6 +34,8 @@ class FilterSquirrel {
   void AddStage(std::string label, std::string effect, double value, FilterStageType type) {
     Nuts.push_back({std::move(label), std::move(effect), value, type});
   }
+  // The value was multiplied.
+  void AddFactor(std::string label, double factor, double value);
   // Throws where nothing was recorded.
   double GetFinalValue() const { return Nuts.at(Nuts.size() - 1).StageValue; }
 };

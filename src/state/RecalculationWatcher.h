@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// Has the passive income worked out again whenever something changed that it depends on.
+class RecalculationWatcher : public Component {
+ public:
+  void OnFirstRun() override;
+
+ private:
+  void OnSimpleStringEvent(std::string_view event);
+};
+
+}  // namespace omnira
