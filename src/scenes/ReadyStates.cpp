@@ -1,0 +1,293 @@
+#include "scenes/ReadyStates.h"
+
+#include <array>
+#include <cmath>
+#include <stdexcept>
+
+#include "columns/ComboTemplate.h"
+#include "columns/LootItemTemplate.h"
+#include "columns/StattacoDefinition.h"
+#include "columns/WreckTemplate.h"
+#include "foundation/Database.h"
+#include "foundation/PotionTemplate.h"
+#include "pets/BuildingTemplate.h"
+#include "pets/IslandElement.h"
+#include "pets/OutfitDefinition.h"
+#include "pets/PetTemplate.h"
+#include "prestige/AdvancementLevelTemplate.h"
+#include "state/ThePlayer.h"
+#include "upgrades/JobTemplate.h"
+#include "upgrades/UpgradeTemplate.h"
+
+namespace omnira::ReadyStates {
+
+namespace {
+
+constexpr std::array Lessons{"T4",
+                             "T5",
+                             "T6",
+                             "DropperExplain",
+                             "GraduationFail",
+                             "LetsTryAgain",
+                             "SecondGraduationFail",
+                             "CattenballAgain",
+                             "ComboExplain",
+                             "ComboExplain2",
+                             "CompletedFirstPetInspection",
+                             "DoneFirstGoalerInspection",
+                             "DoneCattenballInspection",
+                             "EnchantmentsFYI"};
+constexpr std::array LaterLessons{
+    "CheevsFYI", "CatalogExplain",    "CatalogForce",         "TreehouseExplain",
+    "TotemGet",  "LimitBreakExplain", "FirstBuildingLockout", "EnchantReminder"};
+
+// The same value for everything of a kind.
+template <class Saved, class Definitions>
+void FillWith(typename Saved::mapped_type value, const Definitions& definitions, Saved& saved) {
+  for (const auto& [key, definition] : definitions) saved.Set(key, value);
+}
+
+template <class Names>
+void View(const Names& lessons, PlayerData& player) {
+  for (const char* lesson : lessons) player.TutorialsViewed.Set(lesson, true);
+}
+
+void Cast(int casts, PlayerData& player) {
+  player.LifetimeCasts = casts;
+  for (const char* counter : {"CastsThisOmnira", "LIFETIME-LTC"})
+    player.SimpleStatCounters.Set(counter, casts);
+}
+
+void Earn(double gold, PlayerData& player) {
+  player.BankedGold = player.LifetimeGoldEarned = gold;
+  for (const char* counter : {"GoldBankedThisPrestige", "LIFETIME-GoldEarned", "LIFETIME-MostGoldInBank"})
+    player.SimpleDoubleCounters.Set(counter, gold);
+  const double points = std::max(std::cbrt(3 * gold), player.LifetimeOmniraPointGainEvents);
+  player.LifetimeOmniraPointGainEvents = player.ActualOmniraPointsEarnedThisPrestige = points;
+}
+
+void Reach(int islandLevel, PlayerData& player) {
+  player.CurrentAdvancementLevel = islandLevel;
+  for (const char* counter : {"IslandLevelReached", "LIFETIME-BestIslandLevelReached"})
+    player.SimpleStatCounters.Set(counter, islandLevel);
+  player.SimpleStatCounters.Set("LIFETIME-BestIslandLevelCompleted", islandLevel - 1);
+}
+
+void ImproveLauncher(int rank, int experience, PlayerData& player) {
+  player.LauncherQuality = rank;
+  player.CurrentLauncherExperience = experience;
+  player.CurrentLauncherExperienceLevel = Database::Get()->GetLevelForExperienceValue(experience);
+}
+
+// The pet is on the island.
+PetStatus& Meet(std::string_view pet, int droppers, PlayerData& player) {
+  auto& status = player.PetStatuses[pet];
+  if (!status) status = ThePlayer::GenerateFreshPetStatus(pet);
+  status->Discovered = true;
+  status->VisitTimeRemaining = 3600;
+  status->PrimaryGeneratorCount = droppers;
+  return *status;
+}
+
+void BuyStandardCards(int highestTier, PlayerData& player) {
+  for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
+    if (card->UpgradeCardType == CardType::Standard && card->Tier <= highestTier)
+      player.UpgradeStatus.Set(name, UpgradeStatus::Purchased);
+}
+
+void OwnEverything(PlayerData& player) {
+  const Database& database = *Database::Get();
+  FillWith(250, database.LootItemTemplates, player.Inventory);
+  FillWith(12, database.ComboLookupByName, player.ComboInventory);
+  FillWith(true, database.PullableMessages, player.MessagesViewed);
+  FillWith(UpgradeStatus::Purchased, database.UpgradeTemplates, player.UpgradeStatus);
+  FillWith(true, database.ResearchTemplates, player.ResearchOwned);
+  FillWith(40, database.DadozudazTemplates, player.DadozudazRanks);
+  FillWith(3, database.SUFTemplates, player.SUFStati);
+  FillWith(1, database.SwitchboardTemplates, player.SwitchboardStati);
+  FillWith(CheevStatus::Claimed, database.CheevoLookup, player.CheevStati);
+  FillWith(PetTeamStatus::Claimed, database.PetTeamLookup, player.PetTeamStati);
+  FillWith(true, database.OmniraCardLookup, player.OmniraUpgradeStatus);
+  FillWith(true, database.LoveProjectLookup, player.LoveProjectStatus);
+  FillWith(true, database.OutfitLookup, player.OutfitInventory);
+  FillWith(true, database.StattacoLookup, player.ClaimedStattacos);
+  FillWith(true, database.FightbarLookup, player.ClaimedIslandLevelUpIntermeidates);
+  for (const auto& [id, technology] : database.TechnologyTemplates)
+    player.TechnologyRanks.Set(id, technology->TechnologyRankCount);
+  for (const auto& [name, pet] : database.PetLookup)
+    for (const char* metal : {"Bronze", "Silver", "Gold", "Platinum"})
+      player.TrinketInventory.Set(pet->GeneratorFirstItem + "-" + metal + "Trinket", 2);
+}
+
+void CountEverything(PlayerData& player) {
+  const Database& database = *Database::Get();
+  auto& counters = player.SimpleStatCounters;
+  for (const auto& [id, wreck] : database.WreckTemplates) {
+    const std::string& name = wreck->WreckName;
+    for (const std::string& counter :
+         {name + "BoxesOpened", "LIFETIME-" + name + "BoxesOpened", name + "Pulls", name + "ItemsCollected",
+          "LIFETIME-" + name + "ItemsCollected", "LIFETIME-Best" + name + "ReportCard"})
+      counters.Set(counter, 1234);
+    player.SimpleDoubleCounters.Set(name + "ValueExtracted", 1.2345678e21);
+  }
+  for (const auto& [name, item] : database.LootItemTemplates)
+    counters.Set("LIFETIME-" + name + "Collected", 1234);
+  for (const auto& [name, combo] : database.ComboLookupByName)
+    for (const char* set : {"CombosDiscovered", "LIFETIME-CombosDiscovered"})
+      player.StringStatCounters[set].Set(name, true);
+}
+
+void MeetEverybody(PlayerData& player) {
+  constexpr int MostVisitors = 24;
+  const Database& database = *Database::Get();
+  for (int visitors = 0; const auto& [name, pet] : database.PetLookup) {
+    PetStatus& status = Meet(name, 80, player);
+    if (++visitors > MostVisitors) status.VisitTimeRemaining = -1;
+    status.IsExcel = pet->HasExcelVariant();
+    status.ActiveLoveLevel = static_cast<int>(pet->LevelDataList.size()) - 1;
+    status.CurrentLove = pet->LevelDataList.back().LoveRequired;
+    status.SecondaryGeneratorCount = 40;
+    status.PrimaryGeneratorPrestiges = status.SecondaryGeneratorPrestiges = 12;
+    status.TimesHatched = 60;
+    for (const LootItemTemplate* food : database.GetFood(true))
+      status.FoodAffinityLevels.Set(food->DisplayName, AffinityLevel::Great);
+    for (const LootItemTemplate* toy : database.GetToys(true))
+      status.ToyAffinityLevels.Set(toy->DisplayName, AffinityLevel::Great);
+    for (const auto& [habitat, habitatName] : HabitatTypeNames)
+      status.DiscoveredLoveLevels.Set(habitat, AffinityLevel::Good);
+    player.ActiveBuffs.Set(name + "Primary",
+                           std::make_shared<Buff>(Buff{
+                               .BuffIdentifier = name + "Primary",
+                               .ExpiryType = BuffExpiryType::Time,
+                               .ExpiryValue = 3600,
+                               .FilterTag = pet->LevelDataList.back().LevelMods.front().ModToken,
+                               .FilterValue = 10,
+                               .StringHint = pet->HomeWreckName,
+                               .IsPetEffect = true,
+                           }));
+  }
+  player.FavouritePet1 = "Egghog";
+  player.FavouritePet2 = "Cattenball";
+  player.FavouritePet3 = "Bluesky";
+}
+
+void BuildEverything(PlayerData& player) {
+  for (const auto& [id, building] : Database::Get()->BuildingLookup) {
+    auto& status = player.FurnitureStatus[building->FurnitureGroupID];
+    if (!status) status = std::make_shared<FurnitureStatus>();
+    status->MyState = FurnitureState::Active;
+    status->GroupID = building->FurnitureGroupID;
+    ++status->FurnitureDevelopmentLevel;
+    status->FurnitureProcTimeRegister = building->BuildingActiveTime;
+  }
+  player.HighestIslandDevelopmentPurchased = static_cast<int>(IslandElement::Parapet);
+}
+
+void WorkOnEverything(PlayerData& player) {
+  constexpr int MostProjects = 10;
+  const Database& database = *Database::Get();
+  for (const auto& [name, job] : database.JobLookup)
+    if (player.ProjectsInProgress.size() < MostProjects)
+      player.ProjectsInProgress.push_back(
+          std::make_shared<ActiveJob>(ActiveJob{name, static_cast<float>(job->JobTimeInSeconds)}));
+  for (const auto& [name, potion] : database.PotionTemplateLookup)
+    player.ActiveBuffs.Set(name,
+                           std::make_shared<Buff>(Buff{.IsVisibleBuff = true,
+                                                       .FriendlyName = name,
+                                                       .BuffSpriteName = potion->PotionSpriteName,
+                                                       .BuffIdentifier = name,
+                                                       .ExpiryType = BuffExpiryType::Time,
+                                                       .ExpiryValue = 60.f * potion->Duration,
+                                                       .FilterTag = potion->TagProvided,
+                                                       .FilterValue = static_cast<float>(potion->TagValue)}));
+}
+
+// One for every hook type that can be reached, with everything that its first modifiers do.
+void DrawMaps(PlayerData& player) {
+  const Database& database = *Database::Get();
+  for (const auto& [id, wreck] : database.WreckTemplates) {
+    if (!wreck->IsProperWreck) continue;
+    TreasureMap map{.FriendlyName = wreck->WreckName + " Hook",
+                    .Rarity = RarityClass::Epic,
+                    .MapTypeName = wreck->WreckName,
+                    .TotalCharges = 3,
+                    .ChargesRemaining = 3,
+                    .TargetDepth = wreck->EndDepth};
+    for (const auto& [name, mod] : database.TreasureMapModLookup)
+      if (map.Mods.size() < 4) map.Mods.push_back(RolledTreasureMapMod::RollFromTemplate(*mod));
+    for (int depth = wreck->EndDepth; depth > wreck->StartDepth; depth -= 10)
+      map.MapOccupants.push_back(std::make_shared<ColumnOccupant>(
+          ColumnOccupant{.HomeDepth = depth, .WreckName = wreck->WreckName}));
+    player.MapStack.push_back(std::make_shared<TreasureMap>(std::move(map)));
+  }
+}
+
+void FillFocusSlots(PlayerData& player) {
+  constexpr int InventorySlots = 8, FirstIdolSlot = 101, LastIdolSlot = 105;
+  const auto focuses = ThePlayer::GenerateStartingFocuses();
+  for (int slot = 1; slot <= InventorySlots; ++slot)
+    player.FocusInventorySlots.Set(slot, std::make_shared<FocusItem>(*focuses[slot % focuses.size()]));
+  for (int slot = FirstIdolSlot; slot <= LastIdolSlot; ++slot)
+    player.FocusInventorySlots.Set(slot, std::make_shared<FocusItem>(*focuses[slot % focuses.size()]));
+}
+
+}  // namespace
+
+PlayerData NewPlayer() {
+  return ThePlayer::GenerateFreshPlayer();
+}
+
+PlayerData CastTen() {
+  PlayerData player = NewPlayer();
+  View(Lessons, player);
+  Cast(10, player);
+  Earn(4'000, player);
+  Reach(2, player);
+  ImproveLauncher(2, 25, player);
+  for (const char* pet : {"Egghog", "Cattenball"}) Meet(pet, 5, player);
+  return player;
+}
+
+PlayerData BeforeReset() {
+  PlayerData player = CastTen();
+  View(LaterLessons, player);
+  Cast(40, player);
+  Earn(1e9, player);
+  Reach(9, player);
+  ImproveLauncher(24, 400, player);
+  for (const char* pet : {"Egghog", "Cattenball", "Bluesky", "Ancient"}) Meet(pet, 30, player);
+  BuyStandardCards(5, player);
+  player.HighestIslandDevelopmentPurchased = static_cast<int>(IslandElement::Treehouse);
+  return player;
+}
+
+PlayerData LateGame() {
+  PlayerData player = BeforeReset();
+  Cast(6'000, player);
+  Earn(1e60, player);
+  Reach(static_cast<int>(Database::Get()->AdvancementLevels.Size()), player);
+  ImproveLauncher(static_cast<int>(Database::Get()->LauncherRanks.Size()) - 1, 50'000, player);
+  OwnEverything(player);
+  CountEverything(player);
+  MeetEverybody(player);
+  BuildEverything(player);
+  WorkOnEverything(player);
+  DrawMaps(player);
+  FillFocusSlots(player);
+  player.SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 60);
+  player.timesAscended = 2;
+  player.BankedTickets = 25'000;
+  player.TicketMachineLevel = 12;
+  player.BankedOmniraPoints = 1e20;
+  return player;
+}
+
+PlayerData Get(std::string_view name) {
+  constexpr std::pair<std::string_view, PlayerData (*)()> states[] = {
+      {"new", NewPlayer}, {"cast-ten", CastTen}, {"before-reset", BeforeReset}, {"late-game", LateGame}};
+  for (const auto& [stateName, make] : states)
+    if (stateName == name) return make();
+  throw std::invalid_argument("no ready state \"" + std::string(name) + "\"");
+}
+
+}  // namespace omnira::ReadyStates

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "state/PlayerData.h"
+
+// Players at four points of the game, for tests, benchmarks and pictures. They are made anew from the
+// definitions, so they never fall behind the game. Needs a `Database`.
+namespace omnira::ReadyStates {
+
+PlayerData NewPlayer();
+PlayerData CastTen();      // the first lessons are over
+PlayerData BeforeReset();  // the first Omnira reset waits
+PlayerData LateGame();     // owns, has seen and has counted everything there is
+
+// By name: "new", "cast-ten", "before-reset" or "late-game".
+PlayerData Get(std::string_view name);
+
+}  // namespace omnira::ReadyStates
