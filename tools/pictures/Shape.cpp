@@ -44,6 +44,25 @@ std::vector<Vec2> StarCorners(int rays, float waist) {
   return corners;
 }
 
+// A smooth line through all points: it passes each one in the direction from the one before to the one after.
+std::vector<Vec2> Bent(const std::vector<Vec2>& points, bool isClosed) {
+  constexpr int Pieces = 8;
+  const int count = int(points.size()), ends = isClosed ? count : count - 1;
+  const auto at = [&](int i) { return points[isClosed ? (i + count) % count : std::clamp(i, 0, count - 1)]; };
+  std::vector<Vec2> bent;
+  for (int i = 0; i < ends; ++i) {
+    const Vec2 a = at(i - 1), b = at(i), c = at(i + 1), d = at(i + 2);
+    for (int piece = 0; piece < Pieces; ++piece) {
+      const float t = float(piece) / Pieces;
+      bent.push_back((b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) +
+                      (b * 3 - a - c * 3 + d) * (t * t * t)) *
+                     0.5f);
+    }
+  }
+  if (!isClosed) bent.push_back(points.back());
+  return bent;
+}
+
 Color Mix(Color a, Color b, float part) {
   const auto mix = [part](float x, float y) { return x + (y - x) * part; };
   return {mix(a.R, b.R), mix(a.G, b.G), mix(a.B, b.B), mix(a.A, b.A)};
@@ -63,9 +82,10 @@ Shape Line(std::vector<Vec2> points) {
   return shape;
 }
 
-Shape Of(Shape::Kind kind) {
+Shape Of(Shape::Kind kind, bool bends = false) {
   Shape shape;
   shape.Form = kind;
+  shape.Bends = bends;
   return shape;
 }
 
@@ -80,6 +100,8 @@ const Shape* FindNamedShape(const std::string& name) {
       {"star", Of(Shape::Kind::Star)},
       {"polygon", Of(Shape::Kind::Polygon)},
       {"line", Of(Shape::Kind::Line)},
+      {"blob", Of(Shape::Kind::Polygon, true)},
+      {"curve", Of(Shape::Kind::Line, true)},
       {"triangle", Polygon({{0, 1}, {1, -1}, {-1, -1}})},
       {"diamond", Polygon({{0, 1}, {1, 0}, {0, -1}, {-1, 0}})},
       {"hexagon", Polygon({{0, 1}, {0.87f, 0.5f}, {0.87f, -0.5f}, {0, -1}, {-0.87f, -0.5f}, {-0.87f, 0.5f}})},
@@ -110,6 +132,7 @@ void Shape::Fit(Vec2 halfSize) {
   half_ = halfSize - Vec2{EdgeRoom, EdgeRoom};
   const float inset = Form == Kind::Line ? Thickness / 2 : Corner;
   corners_ = Form == Kind::Star ? StarCorners(Rays, Waist) : Points;
+  if (Bends) corners_ = Bent(corners_, Form == Kind::Polygon);
   for (Vec2& corner : corners_) corner = corner * (half_ - Vec2{inset, inset});
 }
 

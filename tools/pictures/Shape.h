@@ -11,6 +11,7 @@ struct Shape {
 
   Kind Form = Kind::Panel;
   std::vector<engine::Vec2> Points;  // of a polygon or line, from -1 to 1 across the box, Y upwards
+  bool Bends = false;                // smoothly through the points
   float Corner = 0;                  // radius
   float Thickness = 0;               // of a ring or line
   int Rays = 5;                      // of a star

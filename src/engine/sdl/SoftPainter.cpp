@@ -84,6 +84,10 @@ Channels Mixed(const std::uint32_t* page, int side, int x, int y) {
          8;
 }
 
+bool IsZero(Weights weights) {
+  return weights[0] == 0 && weights[1] == 0 && weights[2] == 0 && weights[3] == 0;
+}
+
 // Where a row crosses the side of a triangle. Neighbours that share a side get the very same answer.
 void Widen(Vec2 a, Vec2 b, float row, float& left, float& right) {
   if (a.Y > b.Y || (a.Y == b.Y && a.X > b.X)) std::swap(a, b);
@@ -168,6 +172,7 @@ void SoftPainter::Fill(const Triangle& triangle, int top, int bottom) {
   const Channels tint = ToWeights(corners[0].Tint, blend);
   const Plane<Weights> tints = plane(
       [&](const Vertex& corner) { return __builtin_convertvector(ToWeights(corner.Tint, blend), Weights); });
+  const bool isEvenAcross = oneTint || IsZero(tints.PerColumn);
   const float last = float(side) - 1.01f;
 
   for (int y = firstRow; y < endRow; ++y) {
@@ -187,9 +192,14 @@ void SoftPainter::Fill(const Triangle& triangle, int top, int bottom) {
     const auto fill = [&](auto&& color) {
       for (int x = first; x < end; ++x, u += uStep, v += vStep) target[x] = Over(color(x), target[x]);
     };
-    if (onePoint && oneTint) {
-      const Channels plain = Tinted(Mixed(page.data(), side, u, v), tint);
-      fill([&](int) { return plain; });
+    if (onePoint && isEvenAcross) {
+      const Channels rowTint = __builtin_convertvector(tints.At(0, row), Channels);
+      const Channels plain = Tinted(Mixed(page.data(), side, u, v), rowTint);
+      if (plain[3] == 255) {
+        std::fill(target + first, target + end, Pack(plain));
+      } else {
+        fill([&](int) { return plain; });
+      }
     } else if (oneTint) {
       fill([&](int) { return Tinted(Mixed(page.data(), side, u, v), tint); });
     } else {

@@ -31,8 +31,17 @@ std::optional<Key> ToKey(SDL_Keycode code) {
   return std::nullopt;
 }
 
+// Without a session there is no Wayland display either, and its library would say so by itself.
+void AvoidWaylandWithoutSession() {
+  if (SDL_getenv("XDG_RUNTIME_DIR")) return;
+  for (int i = 0; i < SDL_GetNumVideoDrivers(); ++i) {
+    if (SDL_GetVideoDriver(i) == std::string_view("wayland")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
+  }
+}
+
 // SDL picks drivers that show nothing by itself where there is no display.
 bool HasDisplay() {
+  AvoidWaylandWithoutSession();
   if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   return driver != "offscreen" && driver != "dummy";
