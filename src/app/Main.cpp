@@ -1,6 +1,62 @@
-#include "scenes/AllScenes.h"
+#include <fstream>
+#include <iostream>
 
-int main() {
-  omnira::RegisterAllScenes();
+#include "app/Options.h"
+#include "engine/device/Device.h"
+#include "engine/play/StandIn.h"
+#include "engine/play/Steps.h"
+#include "engine/scene/FrameLoop.h"
+#include "engine/scene/Scenes.h"
+#include "engine/sdl/Headless.h"
+#include "engine/sdl/Speakers.h"
+#include "engine/sdl/SystemLinks.h"
+#include "engine/sdl/Window.h"
+#include "engine/store/KeyFiles.h"
+#include "engine/world/SceneDrawer.h"
+#include "scenes/AllScenes.h"
+#include "shell/DeveloperKeys.h"
+
+namespace omnira {
+namespace {
+
+int Play(FrameLoop& loop, const std::string& steps) {
+  std::ifstream file;
+  if (steps != "-") file.open(steps);
+  if (!file) throw std::runtime_error("The steps in " + steps + " can't be read.");
+  StandIn player(loop);
+  Steps::Play(steps == "-" ? std::cin : file, player);
+  loop.Quit();
+  return *loop.ExitCode();
+}
+
+int Run(const Options& options) {
+  KeyFiles::Open(options.Saves, {"save", "settings", "cloud"});
+  FrameLoop loop({.RulesSeed = options.Seed, .LooksSeed = options.Seed});
+  DeveloperKeys::Enable(options.DeveloperKeys);
+  RegisterAllScenes();
+  Scenes::Load("PregameScene");
+  if (!options.Steps.empty()) return Play(loop, options.Steps);
+  if (options.Headless) return RunHeadless(loop);
+
+  Window window({.Title = "Omnira Island",
+                 .Icon = "AppIcon",
+                 .WithoutGraphicsCard = options.WithoutGraphicsCard,
+                 .DrawScene = SceneDrawer::Draw});
+  if (!options.Silent) SoundOutput::Connect(OpenSpeakers());
+  Device::Forms().Links = SystemLinks();
+  Device::Forms().Http = OnlineHttp();
+  return window.Run(loop);
+}
+
+}  // namespace
+}  // namespace omnira
+
+int main(int count, char** words) try {
+  const auto options = omnira::Options::Read(count, words);
+  if (!options.Help) return omnira::Run(options);
+  std::cout << omnira::Options::HelpText();
   return 0;
+} catch (const std::exception& error) {
+  std::cerr << error.what() << '\n';
+  return 1;
 }

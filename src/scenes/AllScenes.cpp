@@ -1,7 +1,17 @@
 #include "scenes/AllScenes.h"
 
+#include "engine/scene/Scenes.h"
+#include "foundation/Prelude.h"
+#include "scenes/MainScene.h"
+#include "scenes/PregameScene.h"
+#include "scenes/TakeoffScene.h"
+
 namespace omnira {
 
-void RegisterAllScenes() {}
+void RegisterAllScenes() {
+  Scenes::Register("PregameScene", BuildPregameScene);
+  Scenes::Register("TakeoffScene", BuildTakeoffScene);
+  Scenes::Register("MainScene", BuildMainScene);
+}
 
 }  // namespace omnira

@@ -34,7 +34,6 @@ class Button : public Drawable {
   bool CanBePressed() const;
 
  private:
-  void ShowWhetherOff();
   void SinkTo(float depth);
   void LetGo();
 

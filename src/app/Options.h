@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// How the player, or a developer, wants the program to run.
+struct Options {
+  bool Help = false;
+  std::string Saves = DefaultSaves();  // the folder
+  bool Silent = false;
+  bool WithoutGraphicsCard = false;
+
+  bool Headless = false;
+  std::string Steps;  // the file, "-" for the standard input
+  std::optional<std::uint64_t> Seed;
+  bool DeveloperKeys = false;
+
+  // Throws a sentence about what it doesn't know.
+  static Options Read(int count, char** words);
+  static std::string HelpText();
+
+ private:
+  // Where programs of this computer keep what belongs to their user.
+  static std::string DefaultSaves();
+};
+
+}  // namespace omnira

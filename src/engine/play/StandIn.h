@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/input/Input.h"
+#include "engine/scene/FrameLoop.h"
+
+namespace engine {
+
+// Plays without a window, in place of a player. Each frame is a sixtieth of a second long and follows the
+// last one at once. What it touches is named as in the scene, or by a path where several share a name:
+// "Settings/Close". It waits until that is there and can be reached. Whatever doesn't come about within a
+// minute throws a sentence.
+class StandIn {
+ public:
+  explicit StandIn(FrameLoop& loop) : loop_(loop) {}
+
+  void Wait(double seconds);
+  void WaitUntil(const std::function<bool()>& holds, std::string_view what);
+  void WaitForScene(std::string_view name);
+
+  void Press(std::string_view name);
+  // Takes the finger there, pressed or not.
+  void MoveTo(std::string_view name);
+  void Release();
+  void Tap(std::string_view name);
+  void Drag(std::string_view name, std::string_view target);
+  void Strike(Key key);
+  void Type(std::string_view text);
+
+ private:
+  void Frame();
+
+  FrameLoop& loop_;
+};
+
+}  // namespace engine

@@ -1,0 +1,118 @@
+#include "engine/play/Steps.h"
+
+#include <algorithm>
+#include <istream>
+#include <sstream>
+#include <stdexcept>
+#include <string>
+
+#include "engine/play/StandIn.h"
+#include "engine/scene/Scenes.h"
+#include "engine/sdl/SoftPainter.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layouts.h"
+#include "engine/world/SceneDrawer.h"
+
+namespace engine {
+namespace {
+
+template <class T>
+T Take(std::istream& words) {
+  T word{};
+  if (words >> word) return word;
+  throw std::runtime_error("something is missing or unreadable");
+}
+
+std::string TakeRest(std::istream& words) {
+  std::string rest;
+  std::getline(words >> std::ws, rest);
+  return rest;
+}
+
+Key ToKey(const std::string& name) {
+  constexpr std::pair<std::string_view, Key> NamedKeys[] = {{"Escape", Key::Escape}, {"Enter", Key::Enter},
+                                                            {"Up", Key::Up},         {"Down", Key::Down},
+                                                            {"Left", Key::Left},     {"Right", Key::Right}};
+  const auto named = std::ranges::find(NamedKeys, name, &std::pair<std::string_view, Key>::first);
+  if (named != std::end(NamedKeys)) return named->second;
+  if (name.size() == 1) return Key(name.front());
+  throw std::runtime_error("no key is called " + name);
+}
+
+void SavePicture(const std::string& path) {
+  const Vec2 size = Input::WindowSize();
+  SoftPainter painter(int(size.X), int(size.Y));
+  painter.Clear({0, 0, 0, 1});
+  SceneDrawer::Draw(painter);
+  painter.SavePng(path);
+}
+
+// A screen that waits in the scene, or any layout in front of all others.
+void Open(const std::string& name) {
+  if (SceneObject* waiting = SceneObject::FindByName(name)) return waiting->SetActive(true);
+  const std::vector<Canvas*> canvases = Scenes::AllComponents<Canvas>();
+  if (canvases.empty()) throw std::runtime_error("the scene has no canvas to open it on");
+  Layouts::Make(name, &(*std::ranges::max_element(canvases, {}, &Canvas::Place))->Object());
+}
+
+struct Step {
+  std::string_view Word;
+  void (*Do)(StandIn& player, std::istream& words);
+};
+
+constexpr Step AllSteps[] = {
+    {"window",
+     [](StandIn&, std::istream& words) {
+       const auto width = Take<float>(words);
+       Input::ResizeWindow({width, Take<float>(words)});
+     }},
+    {"load", [](StandIn&, std::istream& words) { Scenes::Load(Take<std::string>(words)); }},
+    {"until", [](StandIn& player, std::istream& words) { player.WaitForScene(Take<std::string>(words)); }},
+    {"wait", [](StandIn& player, std::istream& words) { player.Wait(Take<double>(words)); }},
+    {"open", [](StandIn&, std::istream& words) { Open(Take<std::string>(words)); }},
+    {"tap", [](StandIn& player, std::istream& words) { player.Tap(Take<std::string>(words)); }},
+    {"press", [](StandIn& player, std::istream& words) { player.Press(Take<std::string>(words)); }},
+    {"move", [](StandIn& player, std::istream& words) { player.MoveTo(Take<std::string>(words)); }},
+    {"release", [](StandIn& player, std::istream&) { player.Release(); }},
+    {"drag",
+     [](StandIn& player, std::istream& words) {
+       const auto name = Take<std::string>(words);
+       player.Drag(name, Take<std::string>(words));
+     }},
+    {"key", [](StandIn& player, std::istream& words) { player.Strike(ToKey(Take<std::string>(words))); }},
+    {"type", [](StandIn& player, std::istream& words) { player.Type(TakeRest(words)); }},
+    {"picture", [](StandIn&, std::istream& words) { SavePicture(TakeRest(words)); }},
+};
+
+}  // namespace
+
+const std::string_view Steps::Help =
+    "  window WIDTH HEIGHT   in pixels\n"
+    "  load SCENE            starts it\n"
+    "  until SCENE           waits for it\n"
+    "  wait SECONDS\n"
+    "  open SCREEN           or any other layout of data/screens\n"
+    "  tap NAME              whatever is called so in the scene; \"Settings/Close\" is below \"Settings\"\n"
+    "  press NAME, move NAME, release\n"
+    "  drag NAME NAME        the first onto the second\n"
+    "  key NAME              a letter, Escape, Enter, Up, Down, Left or Right\n"
+    "  type TEXT\n"
+    "  picture FILE.png      of what a player would see\n";
+
+void Steps::Play(std::istream& steps, StandIn& player) {
+  std::string line;
+  for (int number = 1; std::getline(steps, line); ++number) {
+    std::istringstream words(line);
+    std::string word;
+    if (!(words >> word) || word.starts_with('#')) continue;
+    const auto step = std::ranges::find(AllSteps, word, &Step::Word);
+    try {
+      if (step == std::end(AllSteps)) throw std::runtime_error("no step is called so");
+      step->Do(player, words);
+    } catch (const std::exception& error) {
+      throw std::runtime_error("step " + std::to_string(number) + ", \"" + line + "\": " + error.what());
+    }
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace omnira {
+
+void BuildMainScene();
+
+}  // namespace omnira

@@ -1,0 +1,17 @@
+#include "scenes/TakeoffScene.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layouts.h"
+#include "foundation/Prelude.h"
+#include "prestige/TakeoffRunner.h"
+#include "scenes/CabinWindow.h"
+
+namespace omnira {
+
+void BuildTakeoffScene() {
+  constexpr Vec2 Size{750, 1334};
+  LayoutClass::Know<CabinWindow>();
+  Layouts::Make<TakeoffRunner>(&Canvas::Create("Takeoff", Size).Object());
+}
+
+}  // namespace omnira

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Callback.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Widget.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// A card of the house in place of an ad. The reward is earned when its countdown is over; who closes it
+// before gets none. The game may stand still meanwhile.
+class AdCard final : public Component {
+ public:
+  // `closed` hears whether it was watched to its end.
+  void Show(Callback<bool> closed);
+
+ private:
+  Widget<Image> Picture{this, "Picture"};
+  Widget<Label> Message{this, "Message"};
+  Widget<Slider> Countdown{this, "Countdown"};
+  Widget<Button> Collect{this, "Collect"}, Close{this, "Close"};
+
+  Routine CountDown();
+  void Leave(bool watched);
+
+  Callback<bool> closed_;
+};
+
+}  // namespace omnira
