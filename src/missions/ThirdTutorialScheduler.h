@@ -6,15 +6,48 @@
 
 namespace omnira {
 
+struct BuildingTemplate;
+
 // Leads a new player through the first casts, one lesson at a time.
 class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
  public:
   bool DebugForceNoTutorials = false;
 
-  // Whether the lessons are over: who has ascended knows the game.
-  bool KillTutorials() const;
   // Nobody needs a reminder of a golden map that is there.
   void JustGeneratedGoldenHook() { NotBuilt("ThirdTutorialScheduler::JustGeneratedGoldenHook"); }
+
+  // What the lessons ask of other rooms. These know the player's record alone, so they also answer in scenes
+  // without lessons.
+
+  // Whether the lessons are over: who has ascended knows the game.
+  static bool KillTutorials();
+
+  // The cast. A Stateful one answers true once for each time that it is due.
+  static bool ShouldFakeClinkCompress();
+  static bool ShouldResetLifetimeCasts();  // an empty-handed cast doesn't count
+  static bool ShouldShowSonarTutorial();
+  static bool ShouldForceEgg();
+  static bool StatefulShouldForceDoubleEgg();
+  static bool ShouldDoSafetyEgg();  // there was none for a long time; notes that there is one now
+  static bool ShouldForceCatalog();
+  static bool IsComboCast();
+  static bool ShouldWaitOnTutorialBatchFinish();
+  static bool ShouldPulseCastButtonAfterShop();
+
+  // Pets and the treehouse.
+  static bool IsFirstTutorialInspection();
+  static bool IsFirstGoalerClaimTutorialInspection();
+  static bool IsCattenballInspection();
+  static bool PeekMaybeAdaptiveCattenball();
+  static bool ShouldBlockForBuild(const BuildingTemplate& building);
+
+  // Island levels, the Omnira reset and tickets.
+  static bool HaveJustDoneFirstIslandLevelUp();
+  static bool ShouldAllowPrestigeButtonPress();
+  static bool HasPassedRoomOfRequirement();
+  static bool IsOnOmnirraPrecipice();
+  static bool SupressActualOmnira();
+  static bool ShouldDoBlockingTutorialCapacity();
 };
 
 }  // namespace omnira

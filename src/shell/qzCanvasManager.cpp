@@ -92,7 +92,7 @@ void qzCanvasManager::Lighten() {
 void qzCanvasManager::HiddenItemCheck(const qzCanvas& incomingCanvas) {
   ParkHiddenObject();
   const EventQuestDefinition* quest = FindSearchQuest(ThePlayer::Get()->data);
-  if (!quest || ThePlayer::Get()->data.HiddenObjectsFound.Get(quest->MyDay)) return;
+  if (!quest || ThePlayer::Get()->HasFoundHiddenObject(quest->MyDay)) return;
   const auto* season = TimedEventController::Get()->GetCurrentEvent();
   const auto today = season ? season->GetCurrentHiddenLocation() : std::nullopt;
   if (!today || today->Screen != incomingCanvas.HiddenItemIndex()) return;

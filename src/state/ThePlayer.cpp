@@ -18,8 +18,7 @@ namespace {
 constexpr int CastsWithLessons = 10;
 
 bool IsInLessons(const PlayerData& player) {
-  const auto& lessons = ThirdTutorialScheduler::Get();
-  return player.LifetimeCasts < CastsWithLessons && lessons && !lessons->KillTutorials();
+  return player.LifetimeCasts < CastsWithLessons && !ThirdTutorialScheduler::KillTutorials();
 }
 
 // None where a new player is asked for or the first one begins.

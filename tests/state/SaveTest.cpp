@@ -6,7 +6,6 @@
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "missions/MotdGrant.h"
-#include "missions/ThirdTutorialScheduler.h"
 #include "state/MaybePlayerData.h"
 #include "state/PlayerFixture.h"
 
@@ -89,6 +88,7 @@ TEST_F(SaveTest, NothingFromOutsideNamesAPath) {
 
 TEST_F(SaveTest, AFrameSavesOnceAndTheNextStartGoesOnThere) {
   Begin();
+  Data().LifetimeCasts = 10;
   Frames(1);
   const double savedAt = Data().LastSaveTime.Instant();
   Frames(1);
@@ -106,6 +106,7 @@ TEST_F(SaveTest, AFrameSavesOnceAndTheNextStartGoesOnThere) {
 
 TEST_F(SaveTest, APreventedRequestIsUsedUp) {
   Begin();
+  Data().LifetimeCasts = 10;
   Player().FlushPreventer = true;
   Frames(1);
   Player().ForceFlush(true);
@@ -121,7 +122,6 @@ TEST_F(SaveTest, APreventedRequestIsUsedUp) {
 }
 
 TEST_F(SaveTest, TheFirstLessonsAreSavedWholeOrNotAtAll) {
-  SceneObject::Create("lessons").Add<ThirdTutorialScheduler>();
   Begin();
   Data().LifetimeCasts = 9;
   Player().ForceFlush(true);
