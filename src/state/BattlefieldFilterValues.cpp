@@ -80,8 +80,8 @@ double BattlefieldFilter::AdvancedFilterSingleValue(const LootItemTemplate& item
                                                     int bonusTiers, FilterSquirrel* squirrel) {
   const PlayerData& data = ThePlayer::Get()->data;
   const bool isFromBox = source == LootItemSource::FromBox;
-  const int island = data.CachedAdvancementLevelValueBonus;
-  const int chests = RoundToInt(data.ProgressiveStatIncomeBonus * 100);
+  const double island = data.CachedAdvancementLevelValueBonus;
+  const double chests = RoundToInt(data.ProgressiveStatIncomeBonus * 100);
   const double launcher = isFromBox ? GetPercentBoostFromLauncherForBox(true) : 0;
   if (squirrel) {
     const auto addPending = [&](std::string label, const std::string& percent, double value) {

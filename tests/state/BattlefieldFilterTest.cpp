@@ -239,7 +239,6 @@ TEST_F(BattlefieldFilterTest, ThePriceOfOneItem) {
 }
 
 TEST_F(BattlefieldFilterTest, OnlyPassingMultipliersLeaveItemValuesInPersistentMode) {
-  player.data.LauncherQuality = 0;
   const double launcher = 100 + 20;
   filter.RegisterBuff(Lasting("GenericItemValueFlat", 5));
   filter.RegisterBuff(Lasting("GenericItemValuePercent", 80));
@@ -405,12 +404,15 @@ TEST_F(BattlefieldFilterTest, GeneratorChangesHaveTheIncomeWorkedOutAgain) {
   Add<TimedEventController>();
   Add<RecalculationWatcher>();
   Frames(1);
-  const std::string recalculation = "TimedEventController::HardRecalculatePassiveRate";
-  const int before = CallsOf(recalculation);
+  int recalculations = 0;
+  const Log::Sink sink = Log::SetSink([&](Log::Level, std::string_view line) {
+    if (line == "Watcher! recalculating") ++recalculations;
+  });
   Give("PetBonusCapacityFlat", 1);
-  EXPECT_EQ(CallsOf(recalculation), before);
+  EXPECT_EQ(recalculations, 0);
   Give("GeneratorOutputMulti", 1);
-  EXPECT_EQ(CallsOf(recalculation), before + 1);
+  EXPECT_EQ(recalculations, 1);
+  Log::SetSink(sink);
 }
 
 TEST_F(BattlefieldFilterTest, OwnershipComesBackAsBonuses) {

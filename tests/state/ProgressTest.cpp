@@ -77,7 +77,7 @@ TEST_F(ProgressTest, PetsFromDeepWrecksArriveWithSomeLove) {
   EXPECT_FALSE(Data().PetStatuses.Has("Nobody"));
 }
 
-TEST_F(ProgressTest, DISABLED_AVisitTakesAPlaceForAnHour) {
+TEST_F(ProgressTest, AVisitTakesAPlaceForAnHour) {
   Begin();
   EXPECT_EQ(Player().GetPetDiscoveredNames(), std::vector<std::string>{"Egghog"});
   NeoHardpoint second;
