@@ -186,14 +186,15 @@ std::vector<std::string> Database::GetValidCatalogNames() const {
 
 const WreckTemplate& Database::GetLauncherBasedHeadwreck(bool properOnly) const {
   const float distance = LauncherDistance();
-  const WreckTemplate* head = WreckTemplates.At(1);
+  const WreckTemplate* head = nullptr;
   for (const auto& [id, wreck] : WreckTemplates) {
     if (wreck->IsPhantomWreck || (properOnly && !wreck->IsProperWreck)) continue;
-    if (head->StartDepth < wreck->StartDepth && wreck->StartDepth < distance) head = wreck;
+    if (wreck->StartDepth < distance && (!head || wreck->StartDepth > head->StartDepth)) head = wreck;
   }
+  if (!head) head = WreckTemplates.At(1);
   if (!properOnly) return *head;
   const int best = ThePlayer::Get()->GetSimpleStat("BestBiomePulledThisOmnira");
-  return best > head->WreckID ? *GetWreckByIndex(best).BaseWreck : *head;
+  return best > head->WreckID ? *WreckTemplates.At(best) : *head;
 }
 
 std::vector<const WreckTemplate*> Database::GetAllWrecksToHeadwreck() const {
