@@ -1,8 +1,10 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 
+#include "cast/AugmentedPullableTemplate.h"
 #include "foundation/Database.h"
 #include "pets/FurnitureStatus.h"
+#include "state/BattlefieldFilter.h"
 #include "state/PlayerFixture.h"
 
 namespace omnira {
@@ -87,6 +89,26 @@ TEST_F(DatabaseQueriesTest, FocusesAreFoundBeforeTheirSocketOpens) {
   EXPECT_EQ(Store().GetValidFocusForLevel(), nullptr);
   Data().CurrentAdvancementLevel = 7;
   for (int i = 0; i < 20; ++i) EXPECT_TRUE(Store().GetValidFocusForLevel());
+}
+
+TEST_F(DatabaseQueriesTest, BoxesGiveMoreFoodToThoseWhoHaveTheBonus) {
+  DataSets data = World();
+  data.LootItems = {
+      {.Rarity = RarityClass::Common, .DisplayName = "Soap", .SpawnWeight = 10, .IdentityTags = {"Home"}},
+      {.Rarity = RarityClass::Common,
+       .DisplayName = "Food: Pizza",
+       .SpawnWeight = 10,
+       .GoldValue = 7,
+       .PrimaryTribeTag = "PetFood",
+       .IdentityTags = {"Home", "Food"}}};
+  data.Pullables = {{.PullableName = "Crate", .ContainsTags = {"Food", "Home"}}};
+  Begin(std::move(data));
+  const auto& chart = Store().GetPullableByName("Crate").LootChart.Entries();
+  EXPECT_EQ(chart.back().first, 20);
+  BattlefieldFilter::Get()->RegisterPersistentEffect("Chef", "FoodSpawnWeightMultiFlat", 2);
+  Database::Get()->DoPostBattlefieldFilterAugments();
+  EXPECT_EQ(chart.front().first, 30);
+  EXPECT_EQ(chart.back().first, 40);
 }
 
 TEST_F(DatabaseQueriesTest, FurnitureWaitsForItsCounters) {
