@@ -17,6 +17,13 @@ float SlopeAt(float before, float after) {
 
 }  // namespace
 
+Curve Curve::Even(const std::vector<float>& values) {
+  Curve curve;
+  const float last = std::max(1.0f, float(values.size()) - 1);
+  for (std::size_t i = 0; i < values.size(); ++i) curve.keys_.push_back({float(i) / last, values[i]});
+  return curve;
+}
+
 float Curve::At(float time) const {
   if (keys_.empty()) return 0;
   if (time <= keys_.front().X) return keys_.front().Y;

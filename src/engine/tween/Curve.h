@@ -13,6 +13,8 @@ class Curve {
  public:
   Curve() = default;
   Curve(std::initializer_list<Vec2> keys) : keys_(keys) {}
+  // Through values at even distances from 0 to 1; a single one holds everywhere.
+  static Curve Even(const std::vector<float>& values);
   static Curve Straight(float from = 0, float to = 1) { return {{0, from}, {1, to}}; }
 
   float At(float time) const;

@@ -14,8 +14,6 @@ namespace engine {
 // the tree.
 class Canvas final : public Drawable, public View {
  public:
-  static constexpr float UnitsPerWorldUnit = 370.0f / 3;
-
   // A new root of the scene, or below a parent that isn't part of a canvas.
   static Canvas& Create(std::string name, Vec2 size, SceneObject* parent = nullptr);
   // The one that a widget lies on, or none.

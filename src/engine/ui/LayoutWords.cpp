@@ -18,6 +18,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
+#include "engine/world/Particles.h"
 #include "engine/world/Pictures.h"
 
 namespace engine {
@@ -244,6 +245,7 @@ constexpr Word AllWords[] = {
     {"fills", [](SceneObject& w, Words& words) { Its<Image>(w).Fills = words.OneOf(FillWays); }},
     {"group", [](SceneObject& w, Words&) { Given<CanvasGroup>(w); }},
     {"mask", [](SceneObject& w, Words&) { Given<Mask>(w); }},
+    {"particles", [](SceneObject& w, Words& words) { Particles::AddTo(w, words.Text()); }},
     // Text
     {"letters", [](SceneObject& w, Words& words) { TextOf(w).Block.Look.Size = words.Number(); }},
     {"smallest", [](SceneObject& w, Words& words) { TextOf(w).Block.Look.SmallestSize = words.Number(); }},

@@ -31,6 +31,7 @@ struct Seen {
   Standing Among;        // of itself, its group or its canvas
   int Turn;              // in the tree, the same for all of a group
   Standing WithinGroup;  // of the world
+  int TurnWithinGroup;
 };
 
 class Walk {
@@ -45,7 +46,8 @@ class Walk {
     Walk walk(seen);
     for (const auto& root : Scenes::Roots()) walk.Visit(*root, world);
     std::ranges::sort(seen, [](const Seen& a, const Seen& b) {
-      return std::tie(a.Among, a.Turn, a.WithinGroup) < std::tie(b.Among, b.Turn, b.WithinGroup);
+      return std::tie(a.Among, a.Turn, a.WithinGroup, a.TurnWithinGroup) <
+             std::tie(b.Among, b.Turn, b.WithinGroup, b.TurnWithinGroup);
     });
     return seen;
   }
@@ -86,7 +88,7 @@ class Walk {
     seen.Place = {scope.ToWindow * drawable.Object().ToWorld(), scope.Alpha};
     seen.Clip = scope.Clip;
     seen.CatchesRays = scope.Canvas && scope.CatchesRays;
-    seen.Turn = NextTurn();
+    seen.Turn = seen.TurnWithinGroup = NextTurn();
     if (scope.Canvas) {
       seen.Among = {*scope.Canvas};
       return;

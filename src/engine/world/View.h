@@ -12,6 +12,9 @@ namespace engine {
 //   ring.SetPosition(canvas->FromWindow(camera->ToWindow(pet.Position())));
 class View {
  public:
+  // Canvas units, on screens and wherever a picture's own size counts in the world.
+  static constexpr float UnitsPerWorldUnit = 370.0f / 3;
+
   virtual ~View() = default;
   // Onto window pixels from the lower left corner.
   virtual Affine Projection() const = 0;
