@@ -2,9 +2,9 @@
 #include <iostream>
 
 #include "app/Options.h"
+#include "app/Steps.h"
 #include "engine/device/Device.h"
 #include "engine/play/StandIn.h"
-#include "engine/play/Steps.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sdl/Headless.h"

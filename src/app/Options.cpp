@@ -6,7 +6,7 @@
 #include <span>
 #include <stdexcept>
 
-#include "engine/play/Steps.h"
+#include "app/Steps.h"
 
 namespace omnira {
 namespace {

@@ -52,9 +52,7 @@ class Bossman final : public Manager<Bossman> {
     T* made = screen.Find<T>();
     return made ? *made : screen.Add<T>();
   }
-
- private:
-  // Without a layout it is empty: what it should show isn't built yet.
+  // By its name alone. Without a layout it is empty: what it should show isn't built yet.
   SceneObject& MakeScreen(const std::string& name);
 };
 

@@ -3,9 +3,13 @@
 #include <iosfwd>
 #include <string_view>
 
-namespace engine {
+#include "foundation/Prelude.h"
 
+namespace engine {
 class StandIn;
+}
+
+namespace omnira {
 
 // What a player does, written down: one step a line, a word and what it needs.
 class Steps {
@@ -17,4 +21,4 @@ class Steps {
   static void Play(std::istream& steps, StandIn& player);
 };
 
-}  // namespace engine
+}  // namespace omnira

@@ -1,4 +1,4 @@
-#include "engine/play/Steps.h"
+#include "app/Steps.h"
 
 #include <algorithm>
 #include <istream>
@@ -9,11 +9,15 @@
 #include "engine/play/StandIn.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sdl/SoftPainter.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Layouts.h"
+#include "engine/store/Json.h"
+#include "engine/store/KeyFiles.h"
 #include "engine/world/SceneDrawer.h"
+#include "foundation/Database.h"
+#include "scenes/ReadyStates.h"
+#include "shell/BaseUI.h"
+#include "shell/Bossman.h"
 
-namespace engine {
+namespace omnira {
 namespace {
 
 template <class T>
@@ -47,12 +51,19 @@ void SavePicture(const std::string& path) {
   painter.SavePng(path);
 }
 
-// A screen that waits in the scene, or any layout in front of all others.
-void Open(const std::string& name) {
-  if (SceneObject* waiting = SceneObject::FindByName(name)) return waiting->SetActive(true);
-  const std::vector<Canvas*> canvases = Scenes::AllComponents<Canvas>();
-  if (canvases.empty()) throw std::runtime_error("the scene has no canvas to open it on");
-  Layouts::Make(name, &(*std::ranges::max_element(canvases, {}, &Canvas::Place))->Object());
+// Leaves a ready player among the saves, for the next main scene.
+void Prepare(const std::string& state) {
+  if (!Database::Get()) SceneObject::Create("Database").Add<Database>().Init();
+  PlayerData player = ReadyStates::Get(state);
+  player.LastSaveTime = DateTime::Now();
+  KeyFiles::Store("save/" + player.id + ".sav", ToJson(player));
+}
+
+void Open(const std::string& screen) {
+  SceneObject& made = Bossman::Get()->MakeScreen(screen);
+  if (auto* ui = made.Find<BaseUI>()) return ui->ShowYourselfYouCoward();
+  made.SetActive(true);
+  qzCanvasManager::Get()->ManageCanvas(*made.Find<qzCanvas>(), true);
 }
 
 struct Step {
@@ -66,6 +77,7 @@ constexpr Step AllSteps[] = {
        const auto width = Take<float>(words);
        Input::ResizeWindow({width, Take<float>(words)});
      }},
+    {"state", [](StandIn&, std::istream& words) { Prepare(Take<std::string>(words)); }},
     {"load", [](StandIn&, std::istream& words) { Scenes::Load(Take<std::string>(words)); }},
     {"until", [](StandIn& player, std::istream& words) { player.WaitForScene(Take<std::string>(words)); }},
     {"wait", [](StandIn& player, std::istream& words) { player.Wait(Take<double>(words)); }},
@@ -88,10 +100,11 @@ constexpr Step AllSteps[] = {
 
 const std::string_view Steps::Help =
     "  window WIDTH HEIGHT   in pixels\n"
+    "  state NAME            saves a ready player: new, cast-ten, before-reset or late-game\n"
     "  load SCENE            starts it\n"
     "  until SCENE           waits for it\n"
     "  wait SECONDS\n"
-    "  open SCREEN           or any other layout of data/screens\n"
+    "  open SCREEN           in the main scene\n"
     "  tap NAME              whatever is called so in the scene; \"Settings/Close\" is below \"Settings\"\n"
     "  press NAME, move NAME, release\n"
     "  drag NAME NAME        the first onto the second\n"
@@ -115,4 +128,4 @@ void Steps::Play(std::istream& steps, StandIn& player) {
   }
 }
 
-}  // namespace engine
+}  // namespace omnira
