@@ -9,9 +9,12 @@ std::map<std::string, int, std::less<>> calls;
 }
 
 Neutral NotBuilt(std::string_view operation) {
-  const auto [call, isNew] = calls.try_emplace(std::string(operation));
-  if (isNew) engine::Log::Info("not built yet: " + call->first);
-  ++call->second;
+  if (const auto call = calls.find(operation); call != calls.end()) {
+    ++call->second;
+  } else {
+    engine::Log::Info("not built yet: " + std::string(operation));
+    calls.emplace(operation, 1);
+  }
   return {};
 }
 

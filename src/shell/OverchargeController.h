@@ -2,6 +2,7 @@
 
 #include "engine/scene/Manager.h"
 #include "foundation/Prelude.h"
+#include "shell/NeoRanktrack.h"
 
 namespace omnira {
 
@@ -10,13 +11,17 @@ namespace omnira {
 class OverchargeController : public Manager<OverchargeController> {
  public:
   static constexpr int MostCharges = 5;
+  Ref<NeoRanktrack> OverchargeTrack;
 
   void OnFirstRun() override;
 
   bool HasChargeReady() const;
-  // For a cast that uses no map. Sometimes it is free.
+  // For a cast that uses no map. Some are free.
   void ConsumeCharge();
   void SyncUp(bool animate);
+
+ private:
+  void OnSimpleStringEvent(std::string_view event);
 };
 
 }  // namespace omnira

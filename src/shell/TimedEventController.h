@@ -3,18 +3,23 @@
 #include <memory>
 #include <optional>
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Manager.h"
+#include "engine/store/OrderedMap.h"
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
 #include "shell/AwaySummary.h"
 
 namespace omnira {
 
+class CreatureIslandActor;
 class FilterSquirrel;
 class SeasonalEventControllerBase;
 struct ActiveJob;
 struct JobTemplate;
+struct PetStatus;
+struct PetTemplate;
 
 // The game clock. One operation moves the whole game on by some seconds: in play by the length of a frame,
 // and step by step through the time that the player was away.
@@ -73,10 +78,31 @@ class TimedEventController : public Manager<TimedEventController> {
   // Seasons begin and end by the calendar.
   void CatchupSeasonalEvents();
   SeasonalEventControllerBase* GetCurrentEvent() const;
+  Ref<SceneObject> MotesParent;
+  Ref<SceneObject> JinglesMotesParent;
 
   // How far the next stat popup moves aside.
   float StattacoXBoost = 0;
   float StattacoYBoost = 0;
+
+ private:
+  const PetTemplate* KnownPet(std::size_t place, const std::string& petName);
+  void UpdatePetCooldowns(const PetTemplate& pet, PetStatus& status, float timeStep);
+  void SendHome(std::string_view petName, PetStatus& status);
+  void BankIslandIncome(CreatureIslandActor& actor, double value);
+  const PetTemplate* RollWanderingPet() const;
+  void WelcomeWanderingPet(const PetTemplate& pet);
+
+  void ReplayAbsence();
+  void BeginSummary();
+  void ReplayFully(double seconds);
+  void Replay(double seconds, bool includingPetStatusesAndIncome);
+
+  std::vector<const PetTemplate*> knownPets_;            // in the order of the player's pet statuses
+  OrderedMap<std::string, double> wanderspawnCooldown_;  // when in the absence a pet may come again
+  float autosaveCounter_ = 0;
+  float irregularCounter_ = 0;
+  bool doneCatchupThisFrame_ = false;
 };
 
 }  // namespace omnira

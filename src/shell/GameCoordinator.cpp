@@ -1,0 +1,71 @@
+#include "shell/GameCoordinator.h"
+
+#include <string>
+
+#include "cast/CastButton.h"
+#include "cast/CatchController.h"
+#include "engine/scene/Log.h"
+#include "engine/tween/Tween.h"
+#include "events/AdManager.h"
+#include "focus/WorldPageManager.h"
+#include "missions/ThirdTutorialScheduler.h"
+#include "missions/TutorialAreaHighligher.h"
+#include "missions/TutorialUI.h"
+#include "prestige/PrestigeButton.h"
+#include "shell/Bossman.h"
+#include "shell/EventPublisher.h"
+#include "shell/InputManager.h"
+#include "state/ThePlayer.h"
+
+namespace omnira {
+
+void GameCoordinator::DoStateLoad() {
+  PlayerData& data = ThePlayer::Get()->data;
+  if (data.LifetimeCasts == 0 && !ThirdTutorialScheduler::Get()->KillTutorials()) DoVeryFirstLoad();
+  if (data.nPendingCatch && !data.nPendingCatch->HintedPullables.empty()) {
+    InputManager::Get()->CurrentState = GameState::OpeningBooty;
+    CatchController::Get()->LoadToDormantCatch(*data.nPendingCatch);
+  } else {
+    data.nPendingCatch.reset();
+    WorldPageManager::Get()->Repage({}, true);
+  }
+}
+
+void GameCoordinator::DoVeryFirstLoad() {
+  CastButton::Get()->HideCast();
+  AdManager::Get()->SimpleComboEvent("WelcomeToOmniraIsland");
+  const TutorialBase welcome{"T1",
+                             {{.MessageText = "Welcome to Omnira Island!"},
+                              {.MessageText = "Lets find our first Pet!",
+                               .OnDisappearAction = {this, &GameCoordinator::LeadPlayerToFirstCast}}}};
+  After(0.15, [welcome] { Bossman::Get()->TutorialUI_->ShowFreshMessage(welcome, true); });
+}
+
+void GameCoordinator::LeadPlayerToFirstCast() {
+  CastButton& button = *CastButton::Get();
+  button.ShowCast();
+  tween::Kill(button.AllGroup.Get());
+  button.AllGroup->SetAlpha(0);
+  tween::FadeTo(button.AllGroup.Get(), 1, 0.2f);
+
+  TutorialAreaHighligher& highlighter = *TutorialAreaHighligher::Get();
+  highlighter.Object().SetPosition(button.Object().Position());
+  highlighter.ShowArrowAndText("1.");
+  highlighter.HighlightTap();
+
+  PrestigeButton::Get()->LockLevelUp();
+  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin",
+                                                       {this, [] {
+                                                          TutorialAreaHighligher::Get()->GracefulStop();
+                                                          PrestigeButton::Get()->UnlockLevelUp();
+                                                        }});
+}
+
+void GameCoordinator::MaybeSaveAtomicTutorial() {
+  ThePlayer& player = *ThePlayer::Get();
+  if (player.data.LifetimeCasts > 9 || ThirdTutorialScheduler::Get()->KillTutorials()) return;
+  Log::Info("doing disrespectful forceflush at ltc " + std::to_string(player.data.LifetimeCasts));
+  player.ForceFlush(false);
+}
+
+}  // namespace omnira
