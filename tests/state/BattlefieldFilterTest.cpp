@@ -401,18 +401,15 @@ TEST_F(BattlefieldFilterTest, AChangedTagIsAnnounced) {
 }
 
 TEST_F(BattlefieldFilterTest, GeneratorChangesHaveTheIncomeWorkedOutAgain) {
-  Add<TimedEventController>();
+  TimedEventController& clock = Add<TimedEventController>();
+  clock.SetEnabled(false);
   Add<RecalculationWatcher>();
   Frames(1);
-  int recalculations = 0;
-  const Log::Sink sink = Log::SetSink([&](Log::Level, std::string_view line) {
-    if (line == "Watcher! recalculating") ++recalculations;
-  });
+  clock.PetGenerationRate = 7;
   Give("PetBonusCapacityFlat", 1);
-  EXPECT_EQ(recalculations, 0);
+  EXPECT_EQ(clock.PetGenerationRate, 7);
   Give("GeneratorOutputMulti", 1);
-  EXPECT_EQ(recalculations, 1);
-  Log::SetSink(sink);
+  EXPECT_EQ(clock.PetGenerationRate, 0);
 }
 
 TEST_F(BattlefieldFilterTest, OwnershipComesBackAsBonuses) {
