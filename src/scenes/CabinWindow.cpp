@@ -1,7 +1,7 @@
 #include "scenes/CabinWindow.h"
 
 #include "engine/tween/Tween.h"
-#include "engine/ui/Canvas.h"
+#include "engine/world/View.h"
 #include "prestige/TakeoffRunner.h"
 #include "scenes/Band.h"
 #include "scenes/Flock.h"
@@ -15,7 +15,7 @@ constexpr auto Hex = engine::Color::Hex;
 
 void CabinWindow::OnCreated() {
   SceneObject& outside = SceneObject::Create("Outside", &Object());
-  outside.SetLocalScale(Canvas::UnitsPerWorldUnit);
+  outside.SetLocalScale(View::UnitsPerWorldUnit);
   // All windows of a row show parts of one sight.
   outside.SetPosition({0, outside.Position().Y});
   const auto add = [&](float height) -> SceneObject& {
@@ -24,15 +24,14 @@ void CabinWindow::OnCreated() {
     return sight;
   };
   add(8).Add<Band>(Sorting(), Band::Shades{{0, Hex(0x3FA6E6)}, {7, Hex(0x8AD3F5)}, {8.6f, Hex(0xFFF3DC)}});
-  add(0.75f).Add<Flock>(
-      Sorting(), Flock::Names{"Cloud1", "Cloud2", "Cloud3"},
-      Flock::Manner{.Apart = 2.6f, .Above = 0.5f, .Smallest = 0.4f, .Largest = 0.75f, .Speed = -0.12f});
+  add(0.75f).Add<Flock>(Sorting(), Flock::Names{"Cloud1", "Cloud2", "Cloud3"},
+                        Flock::Manner{.Apart = 2.6f, .Above = 0.5f, .Sizes = {0.4f, 0.75f}, .Speed = -0.12f});
   add(-0.42f).Add<Flock>(Sorting(), Flock::Names{"FarIsland1", "FarIsland2"},
-                         Flock::Manner{.Apart = 3.4f, .Smallest = 0.6f, .Largest = 0.9f});
+                         Flock::Manner{.Apart = 3.4f, .Sizes = {0.6f, 0.9f}});
   add(-0.6f).Add<Band>(Sorting(),
                        Band::Shades{{0, Hex(0x8FE0E8)}, {0.5f, Hex(0x35AEDB)}, {9, Hex(0x2C9FCD)}});
   add(-0.55f).Add<Flock>(Sorting(), Flock::Names{"AirfieldPalm"},
-                         Flock::Manner{.Apart = 1.7f, .Above = 0.05f, .Smallest = 0.8f, .Largest = 1.2f});
+                         Flock::Manner{.Apart = 1.7f, .Above = 0.05f, .Sizes = {0.8f, 1.2f}});
   add(-0.8f).Add<Band>(Sorting(), Band::Shades{{0, Hex(0x9BDE5C)}, {0.35f, Hex(0x6CC04E)}});
   add(-1.1f).Add<Band>(Sorting(),
                        Band::Shades{{0, Hex(0x8C97A0)}, {1.5f, Hex(0x6D7882)}, {9, Hex(0x6D7882)}});

@@ -4,7 +4,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/Canvas.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Painter.h"
 #include "engine/world/Quads.h"
@@ -12,7 +11,7 @@
 namespace omnira {
 namespace {
 
-constexpr float Unit = 1 / Canvas::UnitsPerWorldUnit;
+constexpr float Unit = 1 / View::UnitsPerWorldUnit;
 
 // From 0 to 1, always the same for the same member.
 float Trait(int member, int which) {
@@ -29,9 +28,9 @@ Flock::Flock(Sorting place, const Names& pictures, const Manner& manner) : place
 }
 
 void Flock::Draw(Painter& painter, const DrawPlace& place) {
-  const auto time = float(Time::SinceSceneLoad());
+  const double time = Time::SinceSceneLoad();
   const Camera* camera = Camera::Get().Get();
-  const float moved = manner_.Speed * time + (camera ? camera->Object().Position().X * manner_.Follows : 0);
+  const double moved = manner_.Speed * time + (camera ? camera->Object().Position().X * manner_.Follows : 0);
   const Affine fromWindow = place.ToWindow.Inverse();
   const float left = fromWindow.Apply({0, 0}).X, right = fromWindow.Apply(painter.WindowSize()).X;
 
@@ -41,11 +40,11 @@ void Flock::Draw(Painter& painter, const DrawPlace& place) {
     const Picture& picture = *pictures_[std::size_t(Trait(member, 0) * float(pictures_.size()))];
     engine::Color color = color_;
     if (manner_.Twinkle > 0) {
-      const float swing = std::sin((time * manner_.Twinkle + Trait(member, 1)) * 2 * Pi);
-      color.A *= std::max(0.0f, swing) * std::max(0.0f, swing);
+      const double swing = std::sin((time * manner_.Twinkle + Trait(member, 1)) * 2 * Pi);
+      color.A *= swing > 0 ? float(swing * swing) : 0;
     }
-    const Vec2 half = picture.Size * (Unit / 2 * Lerp(manner_.Smallest, manner_.Largest, Trait(member, 2)));
-    const Vec2 middle{moved + (float(member) + Trait(member, 3)) * manner_.Apart,
+    const Vec2 half = picture.Size * (Unit / 2 * Lerp(manner_.Sizes.X, manner_.Sizes.Y, Trait(member, 2)));
+    const Vec2 middle{float(moved + (member + Trait(member, 3)) * manner_.Apart),
                       manner_.Above * (2 * Trait(member, 4) - 1)};
     quads.Add(picture.Page, picture.Texels, {middle - half, middle + half}, color);
   }

@@ -15,9 +15,9 @@ class Flock final : public Drawable {
  public:
   using Names = std::vector<std::string_view>;
   struct Manner {
-    float Apart = 4;  // on average, in world units
-    float Above = 0;  // up to so far above and below the line
-    float Smallest = 1, Largest = 1;
+    float Apart = 4;    // on average, in world units
+    float Above = 0;    // up to so far above and below the line
+    Vec2 Sizes{1, 1};   // smallest and largest, in parts of the picture's own
     float Speed = 0;    // to the right, in world units a second
     float Twinkle = 0;  // times a second that each appears; 0 is always there
     float Follows = 0;  // how much of the camera's way it goes along; far things nearly all of it

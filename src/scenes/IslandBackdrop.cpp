@@ -1,8 +1,11 @@
 #include "scenes/IslandBackdrop.h"
 
 #include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/world/Sprite.h"
 #include "scenes/Band.h"
 #include "scenes/Flock.h"
+#include "scenes/Sway.h"
 
 namespace omnira {
 namespace {
@@ -20,61 +23,129 @@ T& Add(SceneObject* parent, const char* name, Vec2 place, Args&&... args) {
   return object.Add<T>(std::forward<Args>(args)...);
 }
 
+Band& AddBand(SceneObject* parent, const char* name, float height, int order, Band::Shades shades) {
+  return Add<Band>(parent, name, {0, height}, At(order), std::move(shades));
+}
+
+Flock& AddFlock(SceneObject* parent, const char* name, float height, int order, const Flock::Names& pictures,
+                const Flock::Manner& manner) {
+  return Add<Flock>(parent, name, {0, height}, At(order), pictures, manner);
+}
+
 void AddSky(SceneObject* parent) {
-  Add<Band>(parent, "Sky", {0, 30}, At(WorldOrder::Sky),
-            Band::Shades{{0, Hex(0x1F7FC8)},
-                         {18, Hex(0x3FA6E6)},
-                         {24, Hex(0x7CCBF3)},
-                         {28.5f, Hex(0xCDEFFA)},
-                         {31.1f, Hex(0xFFF0D2)}});
-  Add<Flock>(
-      parent, "HighClouds", {0, 7.2f}, At(WorldOrder::Clouds), Flock::Names{"Cloud1", "Cloud2", "Cloud3"},
-      Flock::Manner{
-          .Apart = 4.6f, .Above = 1.6f, .Smallest = 0.7f, .Largest = 1.15f, .Speed = 0.09f, .Follows = 0.5f});
-  Add<Flock>(
-      parent, "LowClouds", {0, 1.5f}, At(WorldOrder::Clouds), Flock::Names{"Cloud2", "Cloud3"},
-      Flock::Manner{
-          .Apart = 3.8f, .Above = 1.3f, .Smallest = 0.4f, .Largest = 0.7f, .Speed = 0.05f, .Follows = 0.7f});
-  Add<Flock>(
-      parent, "Gulls", {0, 3.4f}, At(WorldOrder::Clouds + 1), Flock::Names{"Gull"},
-      Flock::Manner{
-          .Apart = 5.2f, .Above = 1.9f, .Smallest = 0.5f, .Largest = 0.9f, .Speed = 0.45f, .Follows = 0.4f});
-  Add<Flock>(parent, "FarIslands", {0, -0.87f}, At(WorldOrder::FarIslands),
-             Flock::Names{"FarIsland1", "FarIsland2"},
-             Flock::Manner{.Apart = 6.1f, .Smallest = 0.9f, .Largest = 1.1f, .Follows = 0.8f});
-  Add<Flock>(parent, "Boats", {0, -0.95f}, At(WorldOrder::Sea + 1), Flock::Names{"Sailboat"},
-             Flock::Manner{.Apart = 13, .Smallest = 0.5f, .Largest = 0.8f, .Speed = -0.07f, .Follows = 0.7f});
+  AddBand(parent, "Sky", 30, WorldOrder::Sky,
+          {{0, Hex(0x1F7FC8)},
+           {18, Hex(0x3FA6E6)},
+           {24, Hex(0x7CCBF3)},
+           {28.5f, Hex(0xCDEFFA)},
+           {31.1f, Hex(0xFFF0D2)}});
+  Add<Sprite>(parent, "Sun", {2.3f, 6.5f}, "Sun", At(WorldOrder::Sky + 1)).Object().SetLocalScale(1.3f);
+  AddFlock(parent, "HighClouds", 7.2f, WorldOrder::Clouds, {"Cloud1", "Cloud2", "Cloud3"},
+           {.Apart = 4.6f, .Above = 1.6f, .Sizes = {0.7f, 1.15f}, .Speed = 0.09f, .Follows = 0.5f});
+  AddFlock(parent, "LowClouds", 1.5f, WorldOrder::Clouds, {"Cloud2", "Cloud3"},
+           {.Apart = 3.8f, .Above = 1.3f, .Sizes = {0.4f, 0.7f}, .Speed = 0.05f, .Follows = 0.7f});
+  AddFlock(parent, "Gulls", 3.4f, WorldOrder::Clouds + 1, {"Gull"},
+           {.Apart = 5.2f, .Above = 1.9f, .Sizes = {0.5f, 0.9f}, .Speed = 0.45f, .Follows = 0.4f});
+  AddFlock(parent, "FarIslands", -0.87f, WorldOrder::FarIslands, {"FarIsland1", "FarIsland2"},
+           {.Apart = 6.1f, .Sizes = {0.9f, 1.1f}, .Follows = 0.8f});
 }
 
 void AddSea(SceneObject* parent) {
-  Add<Band>(parent, "OpenSea", {0, -1.1f}, At(WorldOrder::Sea),
-            Band::Shades{{0, Hex(0x9BE6EA)}, {0.35f, Hex(0x52C6DD)}, {1.8f, Hex(0x2C9FCD)}});
-  Add<Flock>(parent, "Glints", {0, -1.8f}, At(WorldOrder::Sea + 1), Flock::Names{"SeaGlint"},
-             Flock::Manner{.Apart = 0.3f,
-                           .Above = 0.6f,
-                           .Smallest = 0.5f,
-                           .Largest = 1.3f,
-                           .Speed = -0.05f,
-                           .Twinkle = 0.35f});
-  Add<Band>(
-      parent, "Swell", {0, -2.62f}, At(WorldOrder::Sea + 2),
-      Band::Shades{{0, Hex(0xC8F4F6)}, {0.05f, Hex(0x62CBE2)}, {0.5f, Hex(0x2F9FD0)}, {30, Hex(0x2F9FD0)}})
+  AddBand(parent, "OpenSea", -1.1f, WorldOrder::Sea,
+          {{0, Hex(0x9BE6EA)}, {0.35f, Hex(0x52C6DD)}, {1.8f, Hex(0x2C9FCD)}});
+  AddFlock(parent, "Boats", -0.95f, WorldOrder::Sea + 1, {"Sailboat"},
+           {.Apart = 13, .Sizes = {0.5f, 0.8f}, .Speed = -0.07f, .Follows = 0.7f});
+  AddFlock(parent, "Glints", -1.8f, WorldOrder::Sea + 1, {"SeaGlint"},
+           {.Apart = 0.3f, .Above = 0.6f, .Sizes = {0.5f, 1.3f}, .Speed = -0.05f, .Twinkle = 0.35f});
+  AddBand(parent, "Swell", -2.62f, WorldOrder::Sea + 2,
+          {{0, Hex(0xC8F4F6)}, {0.05f, Hex(0x62CBE2)}, {0.5f, Hex(0x2F9FD0)}, {30, Hex(0x2F9FD0)}})
       .Waves = {0.06f, 2.6f, 0.35f};
-  Add<Flock>(parent, "Fish", {0, -3.95f}, At(WorldOrder::Surf + 1), Flock::Names{"ReefFish1", "ReefFish2"},
-             Flock::Manner{.Apart = 2.3f, .Above = 0.45f, .Smallest = 0.6f, .Largest = 1, .Speed = -0.22f})
-      .SetColor(Hex(0xFFFFFF).WithAlpha(0.8f));
-  Add<Band>(parent, "Surf", {0, -2.95f}, At(WorldOrder::Surf),
-            Band::Shades{{0, Hex(0xF4FFFF).WithAlpha(0.95f)},
-                         {0.06f, Hex(0x8FE3EE).WithAlpha(0.8f)},
-                         {0.1f, Hex(0x45B4DB).WithAlpha(0.62f)},
-                         {1.1f, Hex(0x1F7DB4).WithAlpha(0.8f)},
-                         {3.5f, Hex(0x12507F)},
-                         {30, Hex(0x0A2C4F)}})
+
+  AddBand(parent, "Surf", -2.95f, WorldOrder::Surf,
+          {{0, Hex(0xF4FFFF).WithAlpha(0.95f)},
+           {0.06f, Hex(0x8FE3EE).WithAlpha(0.8f)},
+           {0.1f, Hex(0x45B4DB).WithAlpha(0.62f)},
+           {1.1f, Hex(0x1F7DB4).WithAlpha(0.8f)},
+           {3.5f, Hex(0x12507F)},
+           {30, Hex(0x0A2C4F)}})
       .Waves = {0.07f, 3.4f, 0.6f};
-  Add<Flock>(
-      parent, "LightShafts", {0, -4.6f}, At(WorldOrder::Surf + 1), Flock::Names{"LightShaft"},
-      Flock::Manner{.Apart = 1.1f, .Smallest = 0.8f, .Largest = 1.2f, .Speed = 0.04f, .Twinkle = 0.07f})
+  AddFlock(parent, "Fish", -3.95f, WorldOrder::Surf + 1, {"ReefFish1", "ReefFish2"},
+           {.Apart = 2.3f, .Above = 0.45f, .Sizes = {0.6f, 1}, .Speed = -0.22f})
+      .SetColor(Hex(0xFFFFFF).WithAlpha(0.8f));
+  AddFlock(parent, "LightShafts", -4.6f, WorldOrder::Surf + 1, {"LightShaft"},
+           {.Apart = 1.1f, .Sizes = {0.8f, 1.2f}, .Speed = 0.04f, .Twinkle = 0.07f})
       .SetColor(Hex(0xBFF3FF).WithAlpha(0.14f));
+}
+
+void AddPalm(SceneObject* parent) {
+  SceneObject& palm =
+      Add<Sprite>(parent, "Palm", {0, -2.05f}, "PalmTrunk", At(WorldOrder::Island + 2)).Object();
+  SceneObject& crown = SceneObject::Create("Crown", &palm);
+  crown.SetLocalPosition({0.27f, 6.76f});
+
+  struct Frond {
+    float Degrees, Scale;  // upwards from level, on either side
+    bool IsLeft, IsBehind;
+  };
+  constexpr Frond Fronds[] = {{88, 0.85f, false, true},  {55, 0.95f, false, true},  {50, 0.95f, true, true},
+                              {15, 1, false, true},      {12, 1, true, true},       {-18, 1, false, false},
+                              {-20, 1, true, false},     {28, 1.08f, false, false}, {30, 1.08f, true, false},
+                              {74, 0.85f, false, false}, {70, 0.8f, true, false}};
+  float phase = 0;
+  for (const Frond& frond : Fronds) {
+    auto& sprite = Add<Sprite>(&crown, "Frond", {}, frond.IsBehind ? "PalmFrondBehind" : "PalmFrond",
+                               At(WorldOrder::Island + (frond.IsBehind ? 1 : 3)));
+    const float side = frond.IsLeft ? -1.0f : 1.0f;
+    sprite.Object().SetLocalScale({side * frond.Scale, frond.Scale, 1});
+    sprite.Object().SetLocalRotation(side * frond.Degrees);
+    sprite.Object().Add<Sway>(2.5f, 4.3f, phase += 0.13f);
+  }
+  for (const Vec2 place : {Vec2{-0.16f, -0.12f}, Vec2{0.14f, -0.18f}, Vec2{0, -0.28f}}) {
+    Add<Sprite>(&crown, "Coconut", place, "Coconut", At(WorldOrder::Island + 4));
+  }
+}
+
+void AddIsland(SceneObject* parent) {
+  Add<Sprite>(parent, "Ground", {}, "IslandGround", At(WorldOrder::Island));
+  AddPalm(parent);
+
+  struct Growth {
+    const char* Picture;
+    Vec2 Place;
+    float Scale, Sway;
+  };
+  constexpr Growth Plants[] = {
+      {"Bush", {-2.5f, -2.02f}, 1, 0.8f},       {"Bush", {1.65f, -1.9f}, 0.8f, 0.8f},
+      {"GrassTuft", {-0.22f, -2.1f}, 0.9f, 4},  {"GrassTuft", {0.2f, -2.12f}, 0.8f, 4},
+      {"GrassTuft", {-1.45f, -2.12f}, 1, 4},    {"GrassTuft", {2.35f, -2.25f}, 0.8f, 4},
+      {"Daisy", {-0.75f, -2.36f}, 1, 6},        {"Daisy", {0.55f, -2.5f}, 0.8f, 6},
+      {"Daisy", {1.95f, -2.48f}, 0.9f, 6},      {"BeachRock", {-3.25f, -2.6f}, 1, 0},
+      {"BeachShell", {-1.2f, -2.84f}, 0.8f, 0}, {"BeachStar", {1.15f, -2.82f}, 0.8f, 0}};
+  float phase = 0;
+  for (const auto& [picture, place, scale, sway] : Plants) {
+    SceneObject& object = Add<Sprite>(parent, picture, place, picture, At(WorldOrder::OnIsland)).Object();
+    object.SetLocalScale(scale);
+    if (sway > 0) object.Add<Sway>(sway, 3.1f, phase += 0.17f);
+  }
+  SceneObject& crab = Add<Sprite>(parent, "Crab", {0.1f, -2.8f}, "Crab", At(WorldOrder::OnIsland)).Object();
+  crab.SetLocalScale(0.7f);
+  crab.Add<Sway>(7, 0.5f);
+  tween::MoveLocalXTo(&crab, 2.2f, 9).With(Ease::InOutQuad).Loop(ForEver, LoopKind::BackAndForth);
+}
+
+// The barrel turns about its axle, and so does the parent of the hook, which flies off alone.
+void AddLauncher(SceneObject* parent) {
+  SceneObject& launcher = SceneObject::Create("Launcher", parent);
+  launcher.SetLocalPosition({2.55f, -1.95f});
+  launcher.SetLocalScale(0.72f);
+  Add<Sprite>(&launcher, "Stand", {}, "LauncherStand", At(WorldOrder::Launcher));
+  SceneObject& hook = SceneObject::Create("HookRotatorParent", &launcher);
+  Add<Sprite>(&hook, "HookActualSprite", {0.06f, 0}, "LauncherHook", At(WorldOrder::Launcher + 2));
+  SceneObject& spring =
+      Add<Sprite>(&hook, "SpringSprite", {-0.3f, 0}, "LauncherSpring", At(WorldOrder::Launcher + 1)).Object();
+  spring.SetLocalRotation(90);
+  spring.SetLocalScale({0.3f, 0.82f, 1});
+  Add<Sprite>(&launcher, "HarpoonBarrel", {}, "LauncherBarrel", At(WorldOrder::Launcher + 3));
 }
 
 }  // namespace
@@ -83,6 +154,8 @@ void BuildIslandBackdrop() {
   SceneObject& backdrop = SceneObject::Create("IslandBackdrop");
   AddSky(&backdrop);
   AddSea(&backdrop);
+  AddIsland(&backdrop);
+  AddLauncher(&backdrop);
 }
 
 }  // namespace omnira
