@@ -60,7 +60,7 @@ PetTemplate ReadPet(const std::string& folder, const std::string& name) {
 void ReadList(const std::string& folder, const std::string&, std::vector<PetTemplate>& pets) {
   std::vector<std::string> names;
   for (const auto& file : std::filesystem::directory_iterator(folder + "/pets"))
-    names.push_back("pets/" + file.path().stem().string());
+    if (file.path().extension() == ".json") names.push_back("pets/" + file.path().stem().string());
   std::ranges::sort(names);
   for (const std::string& name : names) pets.push_back(ReadPet(folder, name));
 }

@@ -131,8 +131,11 @@ void Database::IndexData() {
 }
 
 void Database::CompileCombos() {
-  Records(*data_).ForEach(data_->Combos, &ComboTemplate::ComboName, [&](ComboTemplate& combo) {
+  const Records records(*data_);
+  records.ForEach(data_->Combos, &ComboTemplate::ComboName, [&](ComboTemplate& combo) {
     if (combo.ComboID >= FirstTripleNumber) throw std::invalid_argument("ComboID: below 10001 expected");
+    if (combo.ComboType < ComboTemplate::LumpSum || combo.ComboType > ComboTemplate::BuildSpeed)
+      throw std::invalid_argument("ComboType: 0 to 3 expected");
     for (const std::string& name : combo.GetRequiredItems()) {
       if (const LootItemTemplate* item = LootItemTemplates.Get(name))
         combo.CompiledContents.push_back(item);
@@ -148,16 +151,17 @@ void Database::CompileCombos() {
 // Three of the same item are a recipe too.
 void Database::DoAlgoTripleCreation() {
   triples_.reserve(data_->LootItems.size());
-  Records(*data_).ForEach(data_->LootItems, &LootItemTemplate::DisplayName,
-                          [&](const LootItemTemplate& item) {
-                            if (item.Rarity < RarityClass::Common || item.Rarity > RarityClass::Relic)
-                              throw std::invalid_argument("Rarity: 1 to 5 expected");
-                            triples_.push_back({.ComboName = "3-" + item.DisplayName,
-                                                .ComboIdentityTags = item.IdentityTags,
-                                                .IsTriple = true,
-                                                .CompiledContents = {3, &item}});
-                            FileUnderTags(triples_.back(), nextTripleNumber++);
-                          });
+  const Records records(*data_);
+  records.ForEach(data_->LootItems, &LootItemTemplate::DisplayName, [&](const LootItemTemplate& item) {
+    if (item.Rarity < RarityClass::Common || item.Rarity > RarityClass::Relic)
+      throw std::invalid_argument("Rarity: 1 to 5 expected");
+    if (item.IdentityTags.empty()) throw std::invalid_argument("IdentityTags: a home wreck expected");
+    triples_.push_back({.ComboName = "3-" + item.DisplayName,
+                        .ComboIdentityTags = item.IdentityTags,
+                        .IsTriple = true,
+                        .CompiledContents = {3, &item}});
+    FileUnderTags(triples_.back(), nextTripleNumber++);
+  });
 }
 
 void Database::FileUnderTags(const ComboTemplate& combo, int number) {
@@ -175,7 +179,8 @@ void Database::CompileBoxesAndWrecks() {
   }
 
   wrecks_.reserve(data_->Wrecks.size());
-  Records(*data_).ForEach(data_->Wrecks, &WreckTemplate::WreckName, [&](const WreckTemplate& wreck) {
+  const Records records(*data_);
+  records.ForEach(data_->Wrecks, &WreckTemplate::WreckName, [&](const WreckTemplate& wreck) {
     wrecks_.push_back({.BaseWreck = &wreck});
     wrecks_.back().Compile();
     AugmentedWrecks.Add(wreck.WreckID, &wrecks_.back());

@@ -174,6 +174,10 @@ TEST_F(DatabaseTest, AWrongRecordIsNamedInOneLine) {
   noRarity.LootItems = {{.DisplayName = "Soap"}};
   EXPECT_EQ(WhatIsWrongWith(noRarity), "LootItems \"Soap\": Rarity: 1 to 5 expected");
 
+  DataSets noTags = SmallWorld();
+  noTags.LootItems = {Item("Soap", {}, 1)};
+  EXPECT_EQ(WhatIsWrongWith(noTags), "LootItems \"Soap\": IdentityTags: a home wreck expected");
+
   DataSets homeless = SmallWorld();
   homeless.PetDefinitions[0].HomeWreckName = "Hoome";
   EXPECT_EQ(WhatIsWrongWith(homeless), "PetDefinitions \"Gobble\": HomeWreckName: no wreck \"Hoome\"");
