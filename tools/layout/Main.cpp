@@ -2,10 +2,12 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/FrameLoop.h"
+#include "engine/scene/Scenes.h"
 #include "engine/sdl/SoftPainter.h"
 #include "engine/text/StyleSheet.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layouts.h"
+#include "engine/ui/ListView.h"
 #include "engine/world/SceneDrawer.h"
 
 // Draws a layout of data/screens as it stands there: NAME FILE.png
@@ -15,6 +17,8 @@ int main(int count, char** words) try {
   constexpr engine::Vec2 CanvasSize{888, 1579};
   engine::Input::ResizeWindow(CanvasSize);
   engine::Layouts::Make(words[1], &engine::Canvas::Create("Canvas", CanvasSize).Object());
+  constexpr int SomeEntries = 20;
+  for (engine::ListView* list : engine::Scenes::AllComponents<engine::ListView>()) list->Reload(SomeEntries);
   loop.Step(0);
   engine::SoftPainter painter(int(CanvasSize.X), int(CanvasSize.Y));
   painter.Clear(*engine::StyleSheet::Get().FindColor("sea"));

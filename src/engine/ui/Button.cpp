@@ -15,13 +15,14 @@ constexpr float SinkSeconds = 0.05f, RiseSeconds = 0.2f;
 
 void Button::SetInteractable(bool interactable) {
   interactable_ = interactable;
-  if (auto* image = Object().Find<Image>()) image->Instead = interactable ? nullptr : OffPicture;
+  ShowWhetherOff();
 }
 
 void Button::OnCreated() {
   for (const auto& component : Object().Components()) {
     if (auto* graphic = dynamic_cast<Graphic*>(component.get())) graphic->CatchesRays = true;
   }
+  ShowWhetherOff();
 }
 
 void Button::OnDeactivated() {
@@ -65,6 +66,10 @@ void Button::Shape(DrawScope& scope) {
 
 bool Button::CanBePressed() const {
   return Interactable() && CanvasGroup::LetPress(Object());
+}
+
+void Button::ShowWhetherOff() {
+  if (auto* image = Object().Find<Image>()) image->Instead = interactable_ ? nullptr : OffPicture;
 }
 
 void Button::SinkTo(float depth) {

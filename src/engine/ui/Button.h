@@ -34,6 +34,7 @@ class Button : public Drawable {
   bool CanBePressed() const;
 
  private:
+  void ShowWhetherOff();
   void SinkTo(float depth);
   void LetGo();
 

@@ -39,9 +39,10 @@ class Library {
   }
 
   void Read(std::string_view text, const std::string& file) {
+    const std::vector<LayoutLine> lines = ReadLayout(text, file);
     whole_.clear();
     std::erase_if(written_, [&](const auto& each) { return each.second.File == file; });
-    for (LayoutLine& line : ReadLayout(text, file)) {
+    for (const LayoutLine& line : lines) {
       if (line.Name.empty()) throw LayoutError(line, "a template needs a name");
       const auto [there, isNew] = written_.try_emplace(line.Name, Template{file, line});
       if (!isNew) throw LayoutError(line, "there is another one in " + there->second.File);
@@ -146,7 +147,8 @@ class Origin : public Component {
     if (line.IsHidden) widget.SetActive(false);
   }
 
-  void ReadAgain() {
+  void FollowChanges() {
+    if (!Library::Get().Has(name_)) return;
     const Whole now = Library::Get().Find(name_);
     std::vector<const LayoutLine*> before, after;
     ListLines(*made_, before);
@@ -168,6 +170,10 @@ class Origin : public Component {
   Whole made_;
   std::vector<Ref<SceneObject>> widgets_;  // in the order of the lines
 };
+
+void FollowChanges() {
+  for (Origin* origin : Scenes::AllComponents<Origin>()) origin->FollowChanges();
+}
 
 }  // namespace
 
@@ -195,14 +201,15 @@ std::vector<std::string> Layouts::Names() {
 void Layouts::ReadAgain() {
   try {
     Library::Get() = Library::ReadAll();
-    for (Origin* origin : Scenes::AllComponents<Origin>()) origin->ReadAgain();
+    FollowChanges();
   } catch (const LayoutError& error) {
     Log::Error(error.what());
   }
 }
 
-void Layouts::Read(std::string_view text, std::string file) {
+void Layouts::Read(std::string_view text, const std::string& file) {
   Library::Get().Read(text, file);
+  FollowChanges();
 }
 
 }  // namespace engine

@@ -27,8 +27,8 @@ class Layouts {
   // Reads the files anew and changes the widgets of the scene whose lines say something else now. What came
   // or went is seen when the scene starts again.
   static void ReadAgain();
-  // Adds the templates of a text, in place of those that it had before.
-  static void Read(std::string_view text, std::string file);
+  // The same for one file, which needn't be there.
+  static void Read(std::string_view text, const std::string& file);
 };
 
 }  // namespace engine

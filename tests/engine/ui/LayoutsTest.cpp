@@ -99,6 +99,23 @@ TEST_F(LayoutsTest, SaysWhereAFileIsWrong) {
   EXPECT_TRUE(Sheet.Children().empty()) << "nothing is left half made";
 }
 
+TEST_F(LayoutsTest, ReadsChangedLinesAgain) {
+  auto& shop = Layouts::Make<TestShop>(&Sheet);
+  const std::string text(ShopFile);
+  const auto change = [&](const std::string& from, const std::string& to) {
+    std::string changed = text;
+    changed.replace(changed.find(from), from.size(), to);
+    Layouts::Read(changed, "Test.screen");
+  };
+  change("right at -80 0", "right at -90 0");
+  const auto& place = *shop.Offers[1]->BuyButton->Object().Find<Rectangle>();
+  EXPECT_EQ(place.AnchoredPosition(), (Vec2{-90, 0}));
+  EXPECT_EQ(shop.NameText->Text(), "Open") << "what the game wrote stays where nothing changed";
+  change("box Goods fill 50", "box Goods fill 70\n    image New");
+  EXPECT_EQ(shop.Goods->Find<Rectangle>()->Size(), (Vec2{500, 700}))
+      << "other widgets come with the next scene";
+}
+
 // Every screen of the game, with its class and all of its fields.
 TEST_F(LayoutsTest, AllFilesCanBeRead) {
   const Assembly withoutCreatedHooks;
