@@ -25,6 +25,15 @@ class FullCanvas {
   FrameLoop Loop;
 };
 
+void MakeAScreen(benchmark::State& state) {
+  FullCanvas canvas;
+  for (auto _ : state) {
+    Layouts::Make("WidgetKit", nullptr).Destroy();
+    canvas.Loop.Step(0);
+  }
+}
+BENCHMARK(MakeAScreen)->Unit(benchmark::kMicrosecond);
+
 void StepACanvasAtRest(benchmark::State& state) {
   FullCanvas canvas;
   for (auto _ : state) canvas.Loop.Step(1.0 / 60);

@@ -158,21 +158,18 @@ constexpr std::pair<std::string_view, engine::Fill> FillWays[] = {
     {"down", Fill::Down},   {"round", Fill::Clockwise}, {"back", Fill::CounterClockwise}};
 
 void AlignTo(SceneObject& widget, Words& words) {
-  constexpr std::pair<std::string_view, Vec2> Sides[] = {{"left", {0, 0.5f}},
-                                                         {"right", {1, 0.5f}},
-                                                         {"top", {0.5f, 1}},
-                                                         {"bottom", {0.5f, 0}},
-                                                         {"center", {0.5f, 0.5f}}};
+  constexpr float Same = -1;
+  constexpr std::pair<std::string_view, Vec2> Sides[] = {{"left", {0, Same}},      {"center", {0.5f, Same}},
+                                                         {"right", {1, Same}},     {"bottom", {Same, 0}},
+                                                         {"middle", {Same, 0.5f}}, {"top", {Same, 1}}};
   const Vec2 side = words.OneOf(Sides);
-  const bool isAcross = side.X != 0.5f, isUpright = side.Y != 0.5f;
   if (auto* group = widget.Find<LayoutGroup>()) {
-    if (isAcross) group->Align.X = side.X;
-    if (isUpright) group->Align.Y = side.Y;
+    (side.X != Same ? group->Align.X : group->Align.Y) = side.X != Same ? side.X : side.Y;
     return;
   }
   TextLook& look = TextOf(widget).Block.Look;
-  if (isAcross) look.Across = side.X == 0 ? Align::Left : Align::Right;
-  if (isUpright) look.Upright = side.Y == 0 ? VerticalAlign::Bottom : VerticalAlign::Top;
+  if (side.X != Same) look.Across = Align(int(side.X * 2));
+  if (side.Y != Same) look.Upright = VerticalAlign(int(2 - side.Y * 2));
 }
 
 void FitTo(SceneObject& widget, Words& words) {
@@ -230,6 +227,7 @@ constexpr Word AllWords[] = {
     {"right", [](SceneObject& w, Words&) { AnchorX(w, 1, 1); }},
     {"bottom", [](SceneObject& w, Words&) { AnchorY(w, 0, 0); }},
     {"top", [](SceneObject& w, Words&) { AnchorY(w, 1, 1); }},
+    {"center", [](SceneObject& w, Words&) { Frame(w).SetAnchors({0.5f, 0.5f}); }},
     {"wide", StretchAcross},
     {"tall", StretchUpright},
     {"fill", [](SceneObject& w, Words& words) { Stretch(w, words.MaybePair()); }},

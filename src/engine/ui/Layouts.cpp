@@ -202,7 +202,7 @@ void Layouts::ReadAgain() {
   try {
     Library::Get() = Library::ReadAll();
     FollowChanges();
-  } catch (const LayoutError& error) {
+  } catch (const std::exception& error) {
     Log::Error(error.what());
   }
 }

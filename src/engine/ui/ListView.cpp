@@ -10,13 +10,11 @@
 namespace engine {
 namespace {
 
-void EndAllThatRuns(const SceneObject& cell) {
-  for (const Rectangle* part : cell.AllBelow<Rectangle>(true)) {
-    SceneObject* object = &part->Object();
-    tween::Complete(object);
-    for (const auto& component : object->Components()) tween::Complete(component.get());
-    object->StopRoutines();
-  }
+void EndAllThatRuns(SceneObject& part) {
+  tween::Complete(&part);
+  for (std::size_t i = 0; i < part.Components().size(); ++i) tween::Complete(part.Components()[i].get());
+  part.StopRoutines();
+  for (std::size_t i = 0; i < part.Children().size(); ++i) EndAllThatRuns(*part.Children()[i]);
 }
 
 }  // namespace

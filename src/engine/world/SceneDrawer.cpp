@@ -26,12 +26,12 @@ struct Seen {
   Drawable* What;
   DrawPlace Place;
   std::optional<Rect> Clip;
-  bool CatchesRays;
 
+  // Compared one after the other.
   Standing Among;        // of itself, its group or its canvas
-  int Turn;              // in the tree, the same for all of a group
+  int GroupTurn;         // when the tree came to it, or to its group
   Standing WithinGroup;  // of the world
-  int TurnWithinGroup;
+  int Turn;
 };
 
 class Walk {
@@ -46,8 +46,8 @@ class Walk {
     Walk walk(seen);
     for (const auto& root : Scenes::Roots()) walk.Visit(*root, world);
     std::ranges::sort(seen, [](const Seen& a, const Seen& b) {
-      return std::tie(a.Among, a.Turn, a.WithinGroup, a.TurnWithinGroup) <
-             std::tie(b.Among, b.Turn, b.WithinGroup, b.TurnWithinGroup);
+      return std::tie(a.Among, a.GroupTurn, a.WithinGroup, a.Turn) <
+             std::tie(b.Among, b.GroupTurn, b.WithinGroup, b.Turn);
     });
     return seen;
   }
@@ -84,19 +84,23 @@ class Walk {
   }
 
   void Add(Drawable& drawable, const Scope& scope) {
-    Seen& seen = seen_.emplace_back(Seen{&drawable});
-    seen.Place = {scope.ToWindow * drawable.Object().ToWorld(), scope.Alpha};
-    seen.Clip = scope.Clip;
-    seen.CatchesRays = scope.Canvas && scope.CatchesRays;
-    seen.Turn = seen.TurnWithinGroup = NextTurn();
+    if (scope.ForFinger && !(scope.Canvas && scope.CatchesRays)) return;
+    const Affine toWindow = scope.ToWindow * drawable.Object().ToWorld();
+    const bool isFlat = toWindow.A * toWindow.D == toWindow.B * toWindow.C;
+    if (isFlat) return;
+
+    Seen seen{&drawable, {toWindow, scope.Alpha}, scope.Clip};
+    seen.GroupTurn = seen.Turn = NextTurn();
     if (scope.Canvas) {
-      seen.Among = {*scope.Canvas};
-      return;
+      seen.Among.Place = *scope.Canvas;
+    } else {
+      seen.Among = {drawable.Standing(), -drawable.Object().Position().Z};
+      if (scope.Group) {
+        seen.WithinGroup = std::exchange(seen.Among, {*scope.Group, scope.GroupNearness});
+        seen.GroupTurn = scope.GroupTurn;
+      }
     }
-    seen.Among = {drawable.Standing(), -drawable.Object().Position().Z};
-    if (!scope.Group) return;
-    seen.WithinGroup = std::exchange(seen.Among, {*scope.Group, scope.GroupNearness});
-    seen.Turn = scope.GroupTurn;
+    seen_.push_back(seen);
   }
 
   int NextTurn() const { return int(seen_.size()); }
@@ -118,7 +122,7 @@ void SceneDrawer::Draw(Painter& painter) {
 Drawable* SceneDrawer::FindCatcher(Vec2 pixel) {
   const std::vector<Seen>& all = Walk::Take(true);
   const auto catches = [&](const Seen& seen) {
-    return seen.CatchesRays && (!seen.Clip || seen.Clip->Contains(pixel)) &&
+    return (!seen.Clip || seen.Clip->Contains(pixel)) &&
            seen.What->Catches(seen.Place.ToWindow.Inverse().Apply(pixel));
   };
   const auto found = std::find_if(all.rbegin(), all.rend(), catches);

@@ -115,6 +115,10 @@ TEST_F(PointerTest, GoesThroughWhatDisappears) {
   EXPECT_EQ(TakeNotes(), (Notes{"Screen press", "Screen release"}));
   TapAt({0, 0});
   EXPECT_EQ(TakeNotes(), (Notes{"Below press", "Below release", "Below click"}));
+  group.CatchesRays = true;
+  screen.Object().SetLocalScale(0);
+  TapAt({0, 0});
+  EXPECT_EQ(TakeNotes().size(), 3) << "nobody can press what just begins to grow";
   below.Object().SetActive(false);
   Frames(1);
   EXPECT_EQ(Pointer::Over(), nullptr);
