@@ -16,6 +16,7 @@ class CatchController : public Manager<CatchController> {
  public:
   std::vector<Ref<ActivePullable>> PullablesCaught;
 
+  void ShowCatch(std::vector<Ref<ActivePullable>> /*boxes*/) { NotBuilt("CatchController::ShowCatch"); }
   // Shows the boxes of an earlier game again.
   void LoadToDormantCatch(const HintedCatch& /*pendingCatch*/) {
     NotBuilt("CatchController::LoadToDormantCatch");

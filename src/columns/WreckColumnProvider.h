@@ -10,6 +10,7 @@ namespace omnira {
 class WreckColumnProvider : public Manager<WreckColumnProvider> {
  public:
   void SyncUp() { NotBuilt("WreckColumnProvider::SyncUp"); }
+  void NotifyReturnHome() { NotBuilt("WreckColumnProvider::NotifyReturnHome"); }
 };
 
 }  // namespace omnira

@@ -18,6 +18,10 @@ class WorldPageManager : public Manager<WorldPageManager> {
               ActivePullable* /*departing*/ = nullptr) {
     NotBuilt("WorldPageManager::Repage");
   }
+  // While a finger swipes and when it lets go: how far it came, in halves of the window, negative to the
+  // left.
+  void DragsOccuring(float /*scaledChange*/) { NotBuilt("WorldPageManager::DragsOccuring"); }
+  void CompleteDrag(float /*scaledChange*/) { NotBuilt("WorldPageManager::CompleteDrag"); }
 };
 
 }  // namespace omnira

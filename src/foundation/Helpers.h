@@ -16,6 +16,12 @@ struct PlayerData;
 namespace omnira::Helpers {
 
 inline bool IsBetaVersion = false;
+// Where the back key leaves the game.
+#ifdef __ANDROID__
+inline bool IsAndroid = true;
+#else
+inline bool IsAndroid = false;
+#endif
 
 constexpr int GetNumberForLeague(std::string_view league) {
   return league == "Focus" ? 2 : 1;

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Manager.h"
+#include "engine/ui/ButtonWidget.h"
 #include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
@@ -13,8 +14,19 @@ struct MessageBase;
 // The mailbox.
 class MessageController : public Manager<MessageController> {
  public:
-  void DoStartInit() { NotBuilt("MessageController::DoStartInit"); }
+  Widget<SceneObject> MainButtonGroup{this, "MainButtonGroup"};
+  ButtonWidget MainButton{this, "MainButton", &MessageController::MainButtonClick};
+
+  // Without letters there is no mailbox.
+  void DoStartInit();
+  void MainButtonClick() { NotBuilt("MessageController::MainButtonClick"); }
   void AddMessage(std::shared_ptr<MessageBase> /*message*/) { NotBuilt("MessageController::AddMessage"); }
+  // The button on the home view.
+  void ShowMailbox() { NotBuilt("MessageController::ShowMailbox"); }
+  void HideMailbox() { NotBuilt("MessageController::HideMailbox"); }
+  // Looks again which letters have got what they ask for.
+  void CheckPerformances() { NotBuilt("MessageController::CheckPerformances"); }
+  void CheckScheduledMessages() { NotBuilt("MessageController::CheckScheduledMessages"); }
 };
 
 }  // namespace omnira

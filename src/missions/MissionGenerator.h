@@ -19,6 +19,12 @@ class MissionGenerator : public Manager<MissionGenerator> {
   void GenerateRegistry() { NotBuilt("MissionGenerator::GenerateRegistry"); }
   // Sends the letter that holds the gift.
   void GenerateMotd(const MotdGrant& /*motd*/) { NotBuilt("MissionGenerator::GenerateMotd"); }
+  // The offer of an Omnira reset.
+  std::shared_ptr<MessageBase> GenerateReravPrestige() {
+    return NotBuilt("MissionGenerator::GenerateReravPrestige");
+  }
+  // A request for a delivery.
+  std::shared_ptr<MessageBase> GenerateVevuri() { return NotBuilt("MissionGenerator::GenerateVevuri"); }
   std::shared_ptr<MessageBase> GenerateZazudevodProtip(std::string_view /*tipText*/) {
     return NotBuilt("MissionGenerator::GenerateZazudevodProtip");
   }

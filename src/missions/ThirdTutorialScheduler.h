@@ -16,6 +16,13 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   // Nobody needs a reminder of a golden map that is there.
   void JustGeneratedGoldenHook() { NotBuilt("ThirdTutorialScheduler::JustGeneratedGoldenHook"); }
 
+  // Points at Cattenball where it still has no generator, and takes over; true if it did.
+  bool MaybeAdaptiveTutorialCattenball() {
+    return NotBuilt("ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball");
+  }
+  // What is due when the player comes home.
+  void CheckReturnHomers() { NotBuilt("ThirdTutorialScheduler::CheckReturnHomers"); }
+
   // What the lessons ask of other rooms. These know the player's record alone, so they also answer in scenes
   // without lessons.
 

@@ -13,6 +13,10 @@ class TutorialAreaHighligher : public Manager<TutorialAreaHighligher> {
  public:
   void ShowArrowAndText(std::string_view /*text*/) { NotBuilt("TutorialAreaHighligher::ShowArrowAndText"); }
   void HighlightTap() { NotBuilt("TutorialAreaHighligher::HighlightTap"); }
+  // Follows the target, which is then all that can be tapped.
+  void TrackTargetAndDisableUIClicks(SceneObject& /*target*/) {
+    NotBuilt("TutorialAreaHighligher::TrackTargetAndDisableUIClicks");
+  }
   void GracefulStop() { NotBuilt("TutorialAreaHighligher::GracefulStop"); }
 };
 

@@ -11,6 +11,8 @@ class DeveloperKeys {
  public:
   static void Enable(bool enabled) { enabled_ = enabled; }
   static bool Pressed(Key key) { return enabled_ && Input::Pressed(key); }
+  static bool Held(Key key) { return enabled_ && Input::Held(key); }
+  static bool Released(Key key) { return enabled_ && Input::Released(key); }
 
  private:
   static inline bool enabled_ = false;

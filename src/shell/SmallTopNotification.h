@@ -9,7 +9,7 @@ namespace omnira {
 // A short word at the top of the screen: why something can't be done now.
 class SmallTopNotification {
  public:
-  static void SelfInstantiateAndGoWithText(std::string_view /*text*/, float /*timeMod*/) {
+  static void SelfInstantiateAndGoWithText(std::string_view /*text*/, float /*timeMod*/ = 1) {
     NotBuilt("SmallTopNotification::SelfInstantiateAndGoWithText");
   }
 };

@@ -62,7 +62,7 @@ void qzCanvasManager::UnmanageCanvas(const Component& screen) {
   const bool wasLive = place + 1 == CanvasStack.end();
   CanvasStack.erase(place);
   removed->Object().SetParent(DormantCanvas.Get());
-  for (auto* button : removed->Object().AllBelow<qzReactiveButton>()) button->ForceFinishTween();
+  for (auto* button : removed->Object().AllBelow<qzReactiveButton>()) button->WhenRefused.Finish();
   if (!wasLive) return Log::Error("Popping a canvas that isnt top of stack Danger");
 
   if (!IsLive()) {

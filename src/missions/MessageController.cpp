@@ -1,0 +1,11 @@
+#include "missions/MessageController.h"
+
+#include "state/ThePlayer.h"
+
+namespace omnira {
+
+void MessageController::DoStartInit() {
+  MainButtonGroup->SetActive(!ThePlayer::Get()->data.ActiveMessages.empty());
+}
+
+}  // namespace omnira

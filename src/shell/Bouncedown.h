@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// A text rises, stays a moment, and falls.
+//
+//   Bouncedown{.distanceUp = 40, .timeToApex = 0.3f, .distanceDown = 40, .timeAtApex =
+//   2}.DoIt(text->Object());
+struct Bouncedown {
+  float distanceUp = 1;
+  float timeToApex = 0.5f;
+  float distanceDown = 4;
+  float timeToBottom = 1;
+  float timeAtApex = 0;
+
+  void DoIt(SceneObject& object) const;
+};
+
+}  // namespace omnira

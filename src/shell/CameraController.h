@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Manager.h"
+#include "engine/tween/Tween.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// Moves and zooms the camera. A new move ends the one before where it stands, and so does a new zoom.
+class CameraController final : public Manager<CameraController> {
+ public:
+  void GoToHomeView();
+  void GoToFishingView();
+  void GoToCustomView(Vec3 Position, float time);
+  void GoCustomSize(float orthosize, float time);
+  void GoHomeSize(float time);
+
+ private:
+  void GoSteadily(Vec3 position);
+
+  Tween view_, size_;
+};
+
+}  // namespace omnira

@@ -1,0 +1,111 @@
+#include <algorithm>
+
+#include "cast/CastButton.h"
+#include "columns/CombinedLootDisplay.h"
+#include "columns/WreckColumnProvider.h"
+#include "engine/scene/Log.h"
+#include "engine/tween/Tween.h"
+#include "foundation/Database.h"
+#include "foundation/Helpers.h"
+#include "missions/MessageController.h"
+#include "missions/MissionGenerator.h"
+#include "missions/ThirdTutorialScheduler.h"
+#include "missions/TutorialAreaHighligher.h"
+#include "missions/TutorialUI.h"
+#include "pets/IslandManager.h"
+#include "prestige/AdvancementLevelTemplate.h"
+#include "shell/Bossman.h"
+#include "shell/FingerTappable.h"
+#include "shell/InputManager.h"
+#include "shell/qzInputModule.h"
+#include "state/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+constexpr int CastsWithLessons = 10;
+
+// Now and then Rerav offers the first Omnira reset to who has come far enough.
+void MaybeDoOmniraPester() {
+  const ThePlayer& player = *ThePlayer::Get();
+  if (player.GetOmniras() != 0 || player.data.LifetimeCasts % 3 != 0) return;
+  const auto isOffer = [](const auto& letter) { return letter->identity == MessageIdentity::ReravPrestige; };
+  if (std::ranges::any_of(player.data.ActiveMessages, isOffer)) return;
+
+  constexpr int PatientCasts = 51;
+  const Database& database = *Database::Get();
+  const double threshold = Helpers::DoubleLerp(database.GetAdvancementLevelByIndex(6).EarningRequired,
+                                               database.GetAdvancementLevelByIndex(7).EarningRequired, 0.1f);
+  const double points = player.GetDoubleStat("IslandPointsGainedThisPrestige");
+  if (player.data.LifetimeCasts <= PatientCasts && points <= threshold) return;
+  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
+}
+
+void MaybeRecalcGeneratorBits() {
+  for (const auto& [name, actor] : IslandManager::Get()->LiveActors) {
+    const PetTemplate& pet = Database::Get()->GetPetByName(name);
+    const auto status = ThePlayer::Get()->SafeGetPetStatus(name);
+    status->RecalculatePrimaryGeneratorRate(pet);
+    status->RecalculateSecondaryGeneratorRate(pet);
+  }
+}
+
+// The first pet wants to be tapped: until then nothing else can be.
+void MaybePointAtEgghog() {
+  if (ThePlayer::Get()->SafeGetPetStatus("Egghog")->PrimaryGeneratorCount > 0) return;
+  qzInputModule::Get()->SetFullBlock(true);
+  TutorialAreaHighligher::Get()->HighlightTap();
+  TutorialAreaHighligher::Get()->TrackTargetAndDisableUIClicks(
+      IslandManager::Get()->GetActorFor("Egghog")->Object());
+}
+
+}  // namespace
+
+void InputManager::TransitionTo(GameState newState, bool forceNoSave) {
+  if (newState == GameState::ViewingHome) ReturnHome(forceNoSave);
+  CurrentState = newState;
+}
+
+void InputManager::ReturnHome(bool forceNoSave) {
+  PlayerData& data = ThePlayer::Get()->data;
+  data.nPendingCatch.reset();
+  if (CombinedLootDisplay::Get()->InBatch) CombinedLootDisplay::Get()->DoBatchFinish(false);
+  CastButton::Get()->ShowCast();
+  if (!forceNoSave) {
+    After(1, [] {
+      if (ThePlayer::Get()->data.LifetimeCasts >= CastsWithLessons) ThePlayer::Get()->Flush();
+    });
+  }
+  CastButton::Get()->CheckYourself();
+  MessageController::Get()->CheckPerformances();
+  MessageController::Get()->CheckScheduledMessages();
+  WreckColumnProvider::Get()->NotifyReturnHome();
+  MaybeDoOmniraPester();
+  MaybeRecalcGeneratorBits();
+  if (std::exchange(PetTutorialReacharound, false)) MaybePointAtEgghog();
+  if (data.LifetimeCasts >= 1) ShowCastButtonAgain();
+  if (data.LifetimeCasts == 2 && !ThePlayer::Get()->HasViewedTutorial("LTTwo")) ShowFirstShotMessage();
+}
+
+void InputManager::ShowCastButtonAgain() {
+  TheCastButton->Object().SetActive(true);
+  CastButtonIcon->SetPicture("CastButton");
+  ThirdTutorialScheduler::Get()->CheckReturnHomers();
+  CastButton::Get()->ShowCast();
+  CanvasGroup* group = CastButton::Get()->AllGroup.Get();
+  group->SetAlpha(0);
+  tween::FadeTo(group, 1, 0.2f);
+}
+
+void InputManager::ShowFirstShotMessage() {
+  const Callback<> pulseCastButton{
+      this,
+      [this] { tween::ScaleTo(&TheCastButton->Object(), 1.2f, 0.3f).Loop(ForEver, LoopKind::BackAndForth); }};
+  const TutorialBase message{
+      "LTTwo",
+      {{.MessageText = "Great shot!"},
+       {.MessageText = "Try a launch by yourself", .OnDisappearAction = pulseCastButton}}};
+  Bossman::Get()->TutorialUI_->ShowFreshMessage(message, true);
+}
+
+}  // namespace omnira

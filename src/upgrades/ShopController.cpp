@@ -1,0 +1,18 @@
+#include "upgrades/ShopController.h"
+
+#include "foundation/NumberTexts.h"
+#include "state/ThePlayer.h"
+
+namespace omnira {
+
+void ShopController::OnStep() {
+  if (ThePlayer::Get()->data.BankedGold != shownGold_) ShowGold();
+}
+
+void ShopController::ShowGold() {
+  shownGold_ = ThePlayer::Get()->data.BankedGold;
+  BankedDisplay->SetText("<sprite name=GoldIcon>" +
+                         Helpers::StringFormatBigNumberWithExtraPrecision(shownGold_));
+}
+
+}  // namespace omnira
