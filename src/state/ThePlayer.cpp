@@ -1,6 +1,6 @@
 #include "state/ThePlayer.h"
 
-#include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "engine/scene/Log.h"

@@ -45,6 +45,7 @@ class ThePlayer : public Manager<ThePlayer> {
 
   // Asks for a save at the end of this frame.
   void Flush() { flushFlag_ = true; }
+  // The save is on the disk when it returns.
   void ForceFlush(bool respectPreventer);
   void OnLateStep() override;
 

@@ -87,11 +87,11 @@ int ThePlayer::GetStringStatCount(std::string_view name) const {
 
 int ThePlayer::RegisterStringStat(std::string_view name, std::string_view value) {
   auto& texts = data.StringStatCounters[name];
-  if (!texts.Has(value)) {
-    texts.Add(value, true);
-    NotifyUnlockEvent(name, static_cast<int>(texts.Size()));
-  }
-  return GetStringStatCount(name);
+  const bool isNew = !texts.Has(value);
+  texts.Set(value, true);
+  const int count = static_cast<int>(texts.Size());
+  if (isNew) NotifyUnlockEvent(name, count);
+  return count;
 }
 
 void ThePlayer::AddBankedGold(double amount, bool suppressEvent) {

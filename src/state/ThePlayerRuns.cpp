@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "columns/StattacoDefinition.h"
 #include "foundation/Database.h"
@@ -59,6 +60,10 @@ std::shared_ptr<PetStatus> CarryOver(const PetStatus& old) {
   return std::make_shared<PetStatus>(std::move(status));
 }
 
+int Stat(FilterRequest request) {
+  return BattlefieldFilter::Get()->SimpleFilter(request, 0);
+}
+
 // What lasts as a whole.
 void CarryOverFields(const PlayerData& old, PlayerData& next) {
   const auto carry = [&](auto... fields) { ((next.*fields = old.*fields), ...); };
@@ -89,7 +94,8 @@ void CarryOverFields(const PlayerData& old, PlayerData& next) {
 }
 
 // Of buffs, cards and depth bonuses only some last.
-void CarryOverOwned(const PlayerData& old, PlayerData& next, bool keepsTrail) {
+void CarryOverOwned(const PlayerData& old, PlayerData& next) {
+  const bool keepsTrail = Stat(FilterRequest::TrailOmniraPersist) >= 1;
   for (const auto& [identifier, buff] : old.ActiveBuffs)
     if (buff->PersistThroughOmnira || (keepsTrail && buff->BuffIdentifier == "TrailCollector"))
       next.ActiveBuffs.Set(identifier, buff);
@@ -111,10 +117,14 @@ void CarryOverLifetime(const Counters& old, Counters& next) {
     if (name.starts_with("LIFETIME-")) next.Set(name, value);
 }
 
-// A percentage stands for a factor. A part of that factor is kept, up to a cap.
-double CarryOverAccumulator(double percent, double proportion, int cap) {
-  const double kept = proportion * (percent / 100 + 1) * 100;
-  return std::max(1.0, std::min(kept, 100.0 * cap - 100));
+// They are percentages, each of which stands for a factor. A part of that factor is kept, up to a cap.
+void CarryOverAccumulators(const PlayerData& old, PlayerData& next) {
+  const double proportion = Stat(FilterRequest::AccumulatorCarryOverProportion) / 100.0;
+  const double most = 100.0 * Stat(FilterRequest::AccumulatorCarryOverCap) - 100;
+  if (proportion <= 0) return;
+  for (const auto total : {&PlayerData::AccumulatorItemValue, &PlayerData::AccumulatorBuildSpeed,
+                           &PlayerData::AccumulatorTouchPower})
+    next.*total = std::max(1.0, std::min(proportion * (old.*total / 100 + 1) * 100, most));
 }
 
 void Visit(PlayerData& player, std::string_view petName) {
@@ -158,32 +168,24 @@ std::vector<std::shared_ptr<FocusItem>> ThePlayer::GenerateStartingFocuses() {
 }
 
 void ThePlayer::DoPrestigeResets() {
-  const auto stat = [](FilterRequest request) { return BattlefieldFilter::Get()->SimpleFilter(request, 0); };
   PlayerData next = GenerateFreshPlayer();
-
   CarryOverFields(data, next);
-  CarryOverOwned(data, next, stat(FilterRequest::TrailOmniraPersist) >= 1);
+  CarryOverOwned(data, next);
+  CarryOverAccumulators(data, next);
   CarryOverLifetime(data.SimpleStatCounters, next.SimpleStatCounters);
   CarryOverLifetime(data.SimpleDoubleCounters, next.SimpleDoubleCounters);
   CarryOverLifetime(data.StringStatCounters, next.StringStatCounters);
-  ++next.SimpleStatCounters["LIFETIME-OmnirasPerformed"];
+  for (const auto& [name, status] : data.PetStatuses) next.PetStatuses.Set(name, CarryOver(*status));
+  for (const std::string& pet :
+       {std::string("Egghog"), next.FavouritePet1, next.FavouritePet2, next.FavouritePet3})
+    Visit(next, pet);
 
-  next.ActualOmniraPointsEarnedThisPrestige = 0;
+  ++next.SimpleStatCounters["LIFETIME-OmnirasPerformed"];
   next.SimpleDoubleCounters.Set("IslandPointsGainedThisPrestige", 0);
+  next.ActualOmniraPointsEarnedThisPrestige = 0;
+  next.BankedGold = Stat(FilterRequest::GoldHeadStart);
   next.ReravPrestigeCooldown = 3600;
   next.NextForcedRerav = data.LifetimeCasts + 30;
-  next.BankedGold = stat(FilterRequest::GoldHeadStart);
-  if (const double proportion = stat(FilterRequest::AccumulatorCarryOverProportion) / 100.0; proportion > 0)
-    for (const auto total : {&PlayerData::AccumulatorItemValue, &PlayerData::AccumulatorBuildSpeed,
-                             &PlayerData::AccumulatorTouchPower})
-      next.*total =
-          CarryOverAccumulator(data.*total, proportion, stat(FilterRequest::AccumulatorCarryOverCap));
-
-  for (const auto& [name, status] : data.PetStatuses) next.PetStatuses.Set(name, CarryOver(*status));
-  for (const std::string_view pet :
-       {std::string_view("Egghog"), std::string_view(next.FavouritePet1),
-        std::string_view(next.FavouritePet2), std::string_view(next.FavouritePet3)})
-    Visit(next, pet);
 
   data = std::move(next);
   Flush();

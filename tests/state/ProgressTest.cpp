@@ -7,6 +7,21 @@ namespace omnira {
 
 class ProgressTest : public PlayerFixture {};
 
+TEST_F(ProgressTest, ANewPlayerBeginsWithALittle) {
+  Begin();
+  EXPECT_EQ(Data().PetStatuses.Size(), 4);
+  EXPECT_EQ(Data().PetStatuses.At("Ancient")->CurrentGoaler, "ReachBiome");
+  EXPECT_EQ(Player().GetCapacityForHardpoint({.FloorNumber = 0}), 3);
+  EXPECT_EQ(Player().GetDoubleStat("IslandPointsGainedThisPrestige"), 1200);
+  EXPECT_EQ(Data().LifetimeOmniraPointGainEvents, 124);
+  std::vector<std::string> mods;
+  for (int slot = 1; slot <= 3; ++slot)
+    for (const RolledFocusMod& mod : Data().FocusInventorySlots.At(slot)->RolledMods)
+      mods.push_back(mod.Template.ModName);
+  EXPECT_EQ(mods, (std::vector<std::string>{"Candy1", "Space1", "Instabuild", "basic lovegen", "distance",
+                                            "touch power 2", "CoinClutch"}));
+}
+
 TEST_F(ProgressTest, ACardIsDiscoveredBeforeItIsOwned) {
   const std::tuple<UpgradeStatus, bool, bool> cases[] = {
       {UpgradeStatus::NeverDiscovered, false, false},
