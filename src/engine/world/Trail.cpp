@@ -30,7 +30,8 @@ void Trail::Draw(Painter& painter, const DrawPlace& place) {
   for (std::size_t i = 0; i < passed_.size(); ++i) {
     const Vec2 way = passed_[i ? i - 1 : 0].Place - passed_[i + 1 < passed_.size() ? i + 1 : i].Place;
     const float freshness = 1 - float((now - passed_[i].Time) / Seconds);
-    const Vec2 aside = Vec2{-way.Y, way.X} * (Width * freshness / 2 / std::max(way.Length(), 1e-6f));
+    const float width = i == 0 ? 0 : Width * freshness;  // it begins in a point
+    const Vec2 aside = Vec2{-way.Y, way.X} * (width / 2 / std::max(way.Length(), 1e-6f));
     const engine::Color tint = color_.WithAlpha(color_.A * place.Alpha * freshness);
     const auto corner = std::uint16_t(vertices.size());
     vertices.push_back({toWindow.Apply(passed_[i].Place + aside), Pieces::TexelAt(glow, {0, 0.5f}), tint});
