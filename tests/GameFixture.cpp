@@ -2,8 +2,11 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
 #include "engine/store/KeyFiles.h"
 #include "scenes/AllScenes.h"
+#include "scenes/ReadyStates.h"
+#include "state/SaveGameManager.h"
 
 namespace omnira {
 
@@ -12,12 +15,38 @@ GameFixture::GameFixture() {
 }
 
 GameFixture::~GameFixture() {
+  if (SaveGameManager::Get()) SaveGameManager::Get()->FinishSaving();
   Device::Forms() = {};
 }
 
 void GameFixture::StartAgain() {
   Restart();
   Prepare();
+}
+
+void GameFixture::Open() {
+  Scenes::Load("MainScene");
+  Frames(1);
+}
+
+void GameFixture::Open(std::string_view readyState) {
+  Open();
+  Data() = ReadyStates::Get(readyState);
+  Reopen();
+}
+
+void GameFixture::Reopen(double secondsLater) {
+  Loop().Quit();
+  const double now = WallClock::Now();
+  StartAgain();
+  WallClock::Fix(now + secondsLater);
+  Open();
+}
+
+void GameFixture::StayAway(double seconds) {
+  Loop().ToBackground();
+  WallClock::Fix(WallClock::Now() + seconds);
+  Loop().ToForeground();
 }
 
 void GameFixture::LeaveEmpty(const char* scene) {

@@ -5,13 +5,14 @@
 #include "scenes/MainScene.h"
 #include "scenes/PregameScene.h"
 #include "scenes/TakeoffScene.h"
+#include "shell/Initialiser.h"
 
 namespace omnira {
 
 void RegisterAllScenes() {
   Scenes::Register("PregameScene", BuildPregameScene);
   Scenes::Register("TakeoffScene", BuildTakeoffScene);
-  Scenes::Register("MainScene", BuildMainScene);
+  Scenes::Register("MainScene", BuildMainScene, [] { Initialiser::Get()->StartUp(); });
 }
 
 }  // namespace omnira

@@ -1,37 +1,131 @@
 #include "scenes/MainScene.h"
 
 #include "cast/CastButton.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/ui/LayoutClass.h"
+#include "cast/CatchCalculator.h"
+#include "cast/CatchController.h"
+#include "cast/FourthReeler.h"
+#include "cast/RobotController.h"
+#include "cast/Trailer.h"
+#include "columns/CombinedLootDisplay.h"
+#include "columns/WreckColumnProvider.h"
+#include "engine/ui/Layouts.h"
 #include "engine/world/Camera.h"
+#include "events/EventControllerForJinglesTwentyOne.h"
+#include "focus/LeagueMechanicManager.h"
+#include "focus/TreasureMapGenerator.h"
+#include "focus/WorldPageManager.h"
 #include "foundation/Constants.h"
+#include "foundation/Database.h"
 #include "missions/MessageController.h"
+#include "missions/MissionGenerator.h"
+#include "missions/ThirdTutorialScheduler.h"
+#include "missions/TutorialAreaHighligher.h"
+#include "pets/IslandManager.h"
+#include "pets/TreehouseManager.h"
 #include "prestige/PrestigeButton.h"
 #include "scenes/IslandBackdrop.h"
+#include "shell/Bossman.h"
+#include "shell/CameraController.h"
+#include "shell/DebugKeys.h"
 #include "shell/DeviceDialogs.h"
+#include "shell/EventPublisher.h"
+#include "shell/GameCoordinator.h"
+#include "shell/Initialiser.h"
 #include "shell/InputManager.h"
+#include "shell/Jukebox.h"
+#include "shell/OverchargeController.h"
+#include "shell/TimedEventController.h"
+#include "shell/qzInputModule.h"
+#include "state/BattlefieldFilter.h"
+#include "state/BuffBar.h"
+#include "state/RecalculationWatcher.h"
+#include "state/SaveGameManager.h"
+#include "state/ThePlayer.h"
 #include "upgrades/ShopController.h"
+#include "upgrades/UpgradeWatcher.h"
 
 namespace omnira {
 
 namespace {
 
-// The managers that live on their own widgets.
-void KnowClassesOfLayouts() {
+template <class T>
+T& AddObject(std::string name) {
+  return SceneObject::Create(std::move(name)).Add<T>();
+}
+
+// Kept across scene loads, so each is an object of its own.
+void AddPlayer() {
+  AddObject<SaveGameManager>("SaveGameManager");
+  AddObject<ThePlayer>("ThePlayer");
+}
+
+// In the order in which they take their steps.
+void AddRules() {
+  SceneObject& rules = SceneObject::Create("Rules");
+  rules.Add<Initialiser>();
+  rules.Add<Database>();
+  rules.Add<BattlefieldFilter>();
+  rules.Add<EventPublisher>();
+  rules.Add<RecalculationWatcher>();
+  rules.Add<qzInputModule>();
+  rules.Add<GameCoordinator>();
+  rules.Add<ThirdTutorialScheduler>().DebugForceNoTutorials = true;
+  rules.Add<FourthReeler>();
+  rules.Add<CatchCalculator>();
+  rules.Add<CatchController>();
+  rules.Add<WreckColumnProvider>();
+  rules.Add<CombinedLootDisplay>();
+  rules.Add<MissionGenerator>();
+  rules.Add<UpgradeWatcher>();
+  rules.Add<TreasureMapGenerator>();
+  rules.Add<LeagueMechanicManager>();
+  rules.Add<EventControllerForJinglesTwentyOne>();
+  rules.Add<RobotController>();
+  rules.Add<Jukebox>();
+  rules.Add<DebugKeys>();
+}
+
+void AddIsland() {
+  AddObject<Camera>("Camera").Object().SetLocalPosition(Constants::HomePosition);
+  AddObject<CameraController>("CameraController");
+  AddObject<WorldPageManager>("WorldPages");
+  AddObject<Trailer>("Trailer");
+  SceneObject& island = SceneObject::Create("Island");
+  island.Add<IslandManager>();
+  island.Add<TreehouseManager>();
+  BuildIslandBackdrop();
+}
+
+// What lies on the main canvas, from the buttons that are always there to every screen.
+void AddScreens() {
   LayoutClass::Know<CastButton>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MessageController>();
   LayoutClass::Know<PrestigeButton>();
   LayoutClass::Know<ShopController>();
+  Layouts::Make<Bossman>(&Canvas::Create("MainCanvas", Constants::ScreenSize).Object());
+  AddObject<BuffBar>("BuffBar");
+  auto& charges = AddObject<OverchargeController>("PowerCharges");
+  charges.OverchargeTrack = &SceneObject::Create("OverchargeTrack", &charges.Object()).Add<NeoRanktrack>();
+  AddObject<TutorialAreaHighligher>("TutorialAreaHighligher");
+  DeviceDialogs::Create();
+}
+
+void AddClock() {
+  auto& clock = AddObject<TimedEventController>("TimedEventController");
+  clock.PassiveRateText = SceneObject::FindByName("PassiveRateText")->Find<Label>();
+  clock.MotesParent = &SceneObject::Create("Motes");
+  clock.JinglesMotesParent = &SceneObject::Create("JinglesMotes");
 }
 
 }  // namespace
 
 void BuildMainScene() {
-  KnowClassesOfLayouts();
-  SceneObject::Create("Camera").Add<Camera>().Object().SetLocalPosition(Constants::HomePosition);
-  BuildIslandBackdrop();
-  DeviceDialogs::Create();
+  AddPlayer();
+  AddRules();
+  AddIsland();
+  AddScreens();
+  AddClock();
 }
 
 }  // namespace omnira
