@@ -11,7 +11,11 @@
 #include "engine/sdl/SoftPainter.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/ListView.h"
 #include "engine/world/SceneDrawer.h"
+#include "foundation/Constants.h"
 #include "foundation/Database.h"
 #include "scenes/ReadyStates.h"
 #include "shell/BaseUI.h"
@@ -66,6 +70,17 @@ void Open(const std::string& screen) {
   qzCanvasManager::Get()->ManageCanvas(*made.Find<qzCanvas>(), true);
 }
 
+// A layout alone, as it stands in its file, with some entries in its lists.
+void ShowLayout(StandIn& player, const std::string& name) {
+  Scenes::Register("Layout", [name] {
+    SceneObject& sheet = Canvas::Create("Sheet", Constants::ScreenSize).Object();
+    Layouts::Make(name, &sheet);
+    for (ListView* list : sheet.AllBelow<ListView>()) list->Reload(20);
+  });
+  Scenes::Load("Layout");
+  player.WaitForScene("Layout");
+}
+
 struct Step {
   std::string_view Word;
   void (*Do)(StandIn& player, std::istream& words);
@@ -82,6 +97,7 @@ constexpr Step AllSteps[] = {
     {"until", [](StandIn& player, std::istream& words) { player.WaitForScene(Take<std::string>(words)); }},
     {"wait", [](StandIn& player, std::istream& words) { player.Wait(Take<double>(words)); }},
     {"open", [](StandIn&, std::istream& words) { Open(Take<std::string>(words)); }},
+    {"layout", [](StandIn& player, std::istream& words) { ShowLayout(player, Take<std::string>(words)); }},
     {"tap", [](StandIn& player, std::istream& words) { player.Tap(Take<std::string>(words)); }},
     {"press", [](StandIn& player, std::istream& words) { player.Press(Take<std::string>(words)); }},
     {"move", [](StandIn& player, std::istream& words) { player.MoveTo(Take<std::string>(words)); }},
@@ -105,6 +121,7 @@ const std::string_view Steps::Help =
     "  until SCENE           waits for it\n"
     "  wait SECONDS\n"
     "  open SCREEN           in the main scene\n"
+    "  layout NAME           any of data/screens, alone\n"
     "  tap NAME              whatever is called so in the scene; \"Settings/Close\" is below \"Settings\"\n"
     "  press NAME, move NAME, release\n"
     "  drag NAME NAME        the first onto the second\n"
