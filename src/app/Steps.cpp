@@ -9,6 +9,7 @@
 #include "engine/play/StandIn.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sdl/SoftPainter.h"
+#include "engine/store/DevicePrefs.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "engine/ui/Canvas.h"
@@ -55,12 +56,13 @@ void SavePicture(const std::string& path) {
   painter.SavePng(path);
 }
 
-// Leaves a ready player among the saves, for the next main scene.
+// Leaves a ready player among the saves, one who has flown in already.
 void Prepare(const std::string& state) {
   if (!Database::Get()) SceneObject::Create("Database").Add<Database>().Init();
   PlayerData player = ReadyStates::Get(state);
   player.LastSaveTime = DateTime::Now();
   KeyFiles::Store("save/" + player.id + ".sav", ToJson(player));
+  for (const char* done : {"DoneInitialPrivacy", "HasDoneIntro"}) DevicePrefs::Set(done, 1);
 }
 
 void Open(const std::string& screen) {
