@@ -50,12 +50,15 @@ void SaveLatePlayer(benchmark::State& state) {
 }
 BENCHMARK(SaveLatePlayer)->Unit(benchmark::kMillisecond)->MinTime(0.1);
 
+// Beside it lie the copies that were made when the island rose.
 void ReadLatePlayer(benchmark::State& state) {
   const LateSave late;
   late.Player->ForceFlush(false);
+  for (int level = 1; level <= state.range(0); ++level)
+    SaveGameManager::CustomSave(std::to_string(level) + "-islandLevelBackup.sav", ToJson(late.Player->data));
   for (auto _ : state) benchmark::DoNotOptimize(late.Saves->GetLatestSave(".sav"));
 }
-BENCHMARK(ReadLatePlayer)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReadLatePlayer)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

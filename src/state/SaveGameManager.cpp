@@ -23,15 +23,23 @@ std::string SavePath(std::string_view name) {
   return std::string(SaveFolder) + "/" + std::string(name);
 }
 
-// As much of a save as it takes to tell which one is the newest.
+// What tells which save is the newest. It stands near the beginning, and what follows is long.
 struct SaveStamp {
-  int SerializationVersion = 8;
-  DateTime LastSaveTime;
+  std::optional<int> SerializationVersion;
+  std::optional<DateTime> LastSaveTime;
 
-  template <class Self, class Visit>
-  static void Fields(Self& self, Visit&& visit) {
-    visit("SerializationVersion", self.SerializationVersion);
-    visit("LastSaveTime", self.LastSaveTime);
+  explicit SaveStamp(std::string_view text) {
+    JsonReader in(text);
+    in.OpenObject();
+    std::string_view member;
+    while (!(SerializationVersion && LastSaveTime) && in.NextMember(member)) {
+      if (member == "SerializationVersion")
+        ReadValue(in, SerializationVersion);
+      else if (member == "LastSaveTime")
+        ReadValue(in, LastSaveTime);
+      else
+        in.Skip();
+    }
   }
 };
 constexpr int FirstReadableVersion = 3;
@@ -98,8 +106,9 @@ std::optional<PlayerData> SaveGameManager::GetLatestSave(std::string_view extens
   for (const std::string& name : ListSaves())
     if (name.ends_with(extensionWhitelist))
       ReadIfPossible(name, [&](std::string_view text) {
-        const auto stamp = FromJson<SaveStamp>(text);
-        if (stamp.SerializationVersion >= FirstReadableVersion) candidates.emplace(stamp.LastSaveTime, name);
+        const SaveStamp stamp(text);
+        if (stamp.SerializationVersion.value_or(FirstReadableVersion) >= FirstReadableVersion)
+          candidates.emplace(stamp.LastSaveTime.value_or(DateTime()), name);
       });
 
   std::optional<PlayerData> latest;
