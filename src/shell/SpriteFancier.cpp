@@ -1,11 +1,14 @@
 #include "shell/SpriteFancier.h"
 
+#include "engine/world/Pictures.h"
+
 namespace omnira {
 
 void SpriteFancier::GoFancy(Sprite& sprite, std::string_view fancyMode) {
   if (fancyMode == "Shiny") sprite.Shines = true;
-  if (fancyMode == "BronzeTrinket") sprite.SetColor(Color::Hex(0xD9904F));
-  if (fancyMode == "SilverTrinket") sprite.SetColor(Color::Hex(0xC4D0DA));
+  if (fancyMode == "BronzeTrinket" || fancyMode == "SilverTrinket") {
+    sprite.SetPicture(sprite.Picture()->Name + '-' + std::string(fancyMode));
+  }
 }
 
 }  // namespace omnira

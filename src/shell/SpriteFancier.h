@@ -7,8 +7,8 @@
 
 namespace omnira {
 
-// How special items look: "Shiny", or made of the metal of a "BronzeTrinket" or "SilverTrinket". Any other
-// mode changes nothing.
+// How special items look: "Shiny", or cast in the metal of a "BronzeTrinket" or "SilverTrinket", which only
+// those have that can be trinkets. Any other mode changes nothing.
 struct SpriteFancier {
   static void GoFancy(Sprite& sprite, std::string_view fancyMode);
 };

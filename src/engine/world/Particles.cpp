@@ -84,7 +84,7 @@ void Particles::Advance(float seconds) {
   std::erase_if(all_, [](const Particle& particle) { return particle.Age >= particle.Life; });
   if (!Emits) return;
 
-  owed_ += Rate * seconds;
+  owed_ = std::min(owed_ + Rate * seconds, float(effect_->Most));
   Emit(int(owed_));
   owed_ -= std::floor(owed_);
   untilBurst_ -= seconds;

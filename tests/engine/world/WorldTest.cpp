@@ -138,6 +138,9 @@ TEST_F(WorldTest, ParticlesAreBornInTimeInBurstsAndOnDemand) {
   stars.Rate = 30;
   Seconds(0.4);
   EXPECT_EQ(stars.Count(), 12);
+  stars.Rate = 1e30f;
+  Frames(1);
+  EXPECT_EQ(stars.Count(), 300);
   stars.Emits = false;
   Seconds(2);
   EXPECT_EQ(stars.Count(), 0);
