@@ -25,6 +25,11 @@ float Give(float way, float room) {
 
 }  // namespace
 
+void ScrollView::OnDeactivated() {
+  dragged_ = false;
+  Stop();
+}
+
 void ScrollView::OnStep() {
   if (!Content) return;
   FollowWheel();

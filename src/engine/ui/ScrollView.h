@@ -15,6 +15,7 @@ class ScrollView final : public Component {
   // Stops where it is, as when the content is put elsewhere.
   void Stop() { speed_ = {}; }
 
+  void OnDeactivated() override;
   void OnStep() override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;

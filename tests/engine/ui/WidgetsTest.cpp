@@ -177,7 +177,9 @@ TEST_F(WidgetsTest, AListRunsOnAndComesBackFromItsEnds) {
   EXPECT_LT(content.AnchoredPosition().Y, -50);
   EXPECT_GT(content.AnchoredPosition().Y, -200);
   Seconds(0.2);
+  list.Object().SetActive(false);
   Lift();
+  list.Object().SetActive(true);
   Seconds(2);
   EXPECT_NEAR(content.AnchoredPosition().Y, 0, 0.01);
 }
