@@ -36,6 +36,7 @@
 #include "shell/OverchargeController.h"
 #include "shell/TimedEventController.h"
 #include "shell/qzInputModule.h"
+#include "shell/qzReactiveButton.h"
 #include "state/BattlefieldFilter.h"
 #include "state/BuffBar.h"
 #include "state/RecalculationWatcher.h"
@@ -102,6 +103,7 @@ void AddScreens() {
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MessageController>();
   LayoutClass::Know<PrestigeButton>();
+  LayoutClass::Know<qzReactiveButton>();
   LayoutClass::Know<ShopController>();
   Layouts::Make<Bossman>(&Canvas::Create("MainCanvas", Constants::ScreenSize).Object());
   AddObject<BuffBar>("BuffBar");

@@ -1,11 +1,11 @@
 #include "engine/ui/CanvasFixture.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layouts.h"
+#include "events/EventControllerForJinglesTwentyOne.h"
 #include "shell/BaseUI.h"
 #include "shell/Bossman.h"
 #include "shell/EventPublisher.h"
 #include "shell/Jukebox.h"
-#include "shell/qzCanvasManager.h"
 #include "shell/qzInputModule.h"
 #include "shell/qzReactiveButton.h"
 #include "state/ThePlayer.h"
@@ -13,22 +13,27 @@
 namespace omnira {
 namespace {
 
-// The smallest screen there is.
+// A whole screen.
 class TestGui final : public BaseUI {
  public:
   ButtonWidget BuyButton{this, "BuyButton", &TestGui::BuyClick};
   int Bought = 0;
+  Callback<> AfterBuying;
 
  private:
-  void BuyClick() { ++Bought; }
+  void BuyClick() {
+    ++Bought;
+    AfterBuying();
+  }
 };
-class TestInspector final : public BaseUI {};
+class TestNotice final : public BaseUI {};
 
 constexpr std::string_view Files = R"(
 Panel TestGui size 600 700
   Close CloseButton
   MainButton BuyButton "Buy" bottom at 0 100
-Panel TestInspector size 400 400
+
+Panel TestNotice size 500 400
   Close CloseButton
 )";
 
@@ -48,40 +53,157 @@ class ScreensTest : public CanvasFixture {
   }
   ~ScreensTest() override { Layouts::Read("", "Test.screen"); }
 
-  static void BackKey() { qzCanvasManager::Get()->CanvasStack.back()->MaybeEscapeClose(); }
-  static float Scale(const Component& screen) { return screen.Object().LocalScale().X; }
+  static qzCanvasManager& Stack() { return *qzCanvasManager::Get(); }
+  static qzInputModule& Locks() { return *qzInputModule::Get(); }
+  static void BackKey() { Stack().CanvasStack.back()->MaybeEscapeClose(); }
+  static float ScaleOf(const Component& screen) { return screen.Object().LocalScale().X; }
   static float Darkness() {
-    const auto& darkener = *qzCanvasManager::Get()->DarkenerAndBlocker;
-    return darkener.Object().Active() ? darkener.Alpha() : 0;
+    return Stack().DarkenerAndBlocker->Object().Active() ? Stack().DarkenerAndBlocker->Alpha() : 0;
+  }
+  void Show(BaseUI& screen) {
+    screen.ShowYourselfYouCoward();
+    Seconds(0.5);
+  }
+  void Tap(const Component& widget) {
+    TapAt((widget.Object().Position() * Canvas::UnitsPerWorldUnit).Flat());
   }
 
   int StacksCleared = 0;
-  Screen<TestGui> X;
-  Screen<TestInspector> Y;
+  Screen<TestGui> Shop;
+  Screen<TestNotice> Dialog;
 };
 
 TEST_F(ScreensTest, StackUpAndCloseFromTheTop) {
-  X->ShowYourselfYouCoward();
-  Seconds(0.5);
+  Show(*Shop);
   EXPECT_FLOAT_EQ(Darkness(), 0.5f);
-  Y->ShowYourselfYouCoward();
-  Seconds(0.5);
-  EXPECT_FLOAT_EQ(Scale(*X), 0.6f);
-  EXPECT_FLOAT_EQ(X->Object().Find<CanvasGroup>()->Alpha(), 0.5f);
+  Show(*Dialog);
+  EXPECT_FLOAT_EQ(ScaleOf(*Shop), 0.6f);
+  EXPECT_FLOAT_EQ(Shop->Object().Find<CanvasGroup>()->Alpha(), 0.5f);
   EXPECT_FLOAT_EQ(Darkness(), 0.5f);
 
   BackKey();
   Seconds(0.5);
-  EXPECT_FALSE(Y->Object().Active());
-  EXPECT_FLOAT_EQ(Scale(*X), 1);
+  EXPECT_FALSE(Dialog->Object().Active());
+  EXPECT_FLOAT_EQ(ScaleOf(*Shop), 1);
   EXPECT_EQ(StacksCleared, 0);
   BackKey();
-  EXPECT_FALSE(qzCanvasManager::Get()->IsLive()) << "at once, although it still shrinks";
-  EXPECT_TRUE(X->Object().Active());
+  EXPECT_FALSE(Stack().IsLive()) << "at once, although it still shrinks";
+  EXPECT_TRUE(Shop->Object().Active());
   EXPECT_EQ(StacksCleared, 1);
   Seconds(0.5);
-  EXPECT_FALSE(X->Object().Active());
+  EXPECT_FALSE(Shop->Object().Active());
   EXPECT_EQ(Darkness(), 0);
+}
+
+TEST_F(ScreensTest, ScreensMayComeAndGoWithinOneFrame) {
+  Show(*Shop);
+  Shop->HideYourselfYouBraver();
+  Dialog->ShowYourselfYouCoward();
+  Seconds(0.5);
+  EXPECT_FLOAT_EQ(Darkness(), 0.5f) << "the fade of the first must not switch off that of the second";
+
+  Dialog->HideYourselfYouBraver();
+  Seconds(0.1);
+  Dialog->ShowYourselfYouCoward();
+  Seconds(0.5);
+  EXPECT_TRUE(Dialog->Object().Active()) << "shown again while it went";
+  EXPECT_FLOAT_EQ(ScaleOf(*Dialog), 1);
+
+  Shop->ShowYourselfYouCoward();
+  Seconds(0.05);
+  Shop->HideYourselfYouBraver();
+  Seconds(0.5);
+  EXPECT_FLOAT_EQ(Dialog->Object().Find<CanvasGroup>()->Alpha(), 1) << "back before it was down";
+}
+
+TEST_F(ScreensTest, AScreenIsOnTheStackOnce) {
+  Show(*Shop);
+  Show(*Dialog);
+  Show(*Shop);
+  EXPECT_EQ(Stack().CanvasStack.size(), 2u);
+  ExpectError("isnt top of stack");
+  Dialog->HideYourselfYouBraver();
+  EXPECT_FLOAT_EQ(ScaleOf(*Shop), 1);
+  Shop->HideYourselfYouBraver();
+  EXPECT_FALSE(Stack().IsLive());
+  ExpectError("isn't in the stack");
+  Shop->HideYourselfYouBraver();
+  EXPECT_EQ(StacksCleared, 1);
+}
+
+TEST_F(ScreensTest, AClosingScreenTakesNoMorePresses) {
+  Show(*Shop);
+  Shop->AfterBuying = {&*Shop, [this] { Shop->HideYourselfYouBraver(); }};
+  Tap(*Shop->BuyButton);
+  Tap(*Shop->BuyButton);
+  EXPECT_EQ(Shop->Bought, 1);
+}
+
+TEST_F(ScreensTest, OnlyTheLiveScreenTakesPresses) {
+  Show(*Shop);
+  const Vec2 buyButton = (Shop->BuyButton->Object().Position() * Canvas::UnitsPerWorldUnit * 0.6f).Flat();
+  Show(*Dialog);
+  TapAt(buyButton);
+  EXPECT_EQ(Shop->Bought, 0);
+}
+
+TEST_F(ScreensTest, LocksLetOneButtonThroughOrNone) {
+  Show(*Shop);
+  SceneObject& buyButton = Shop->BuyButton->Object();
+  Locks().SetFullBlock(true);
+  Tap(*Shop->BuyButton);
+  BackKey();
+  EXPECT_EQ(Shop->Bought, 0);
+  EXPECT_TRUE(Stack().IsLive());
+  Locks().SetFullBlock(false);
+
+  Locks().SetTutorialExclusive(buyButton, true, true);
+  Tap(*Shop->CloseButton);
+  EXPECT_TRUE(Stack().IsLive());
+  EXPECT_NE(buyButton.LocalScale().X, 1) << "shakes to be seen";
+  Seconds(1);
+  PressAt((buyButton.Position() * Canvas::UnitsPerWorldUnit).Flat());
+  MoveTo({0, 700});
+  Lift();
+  EXPECT_TRUE(Locks().IsLocked()) << "that was no click";
+  Tap(*Shop->BuyButton);
+  EXPECT_EQ(Shop->Bought, 1);
+  EXPECT_FALSE(Locks().IsLocked());
+
+  Locks().SetTutorialExclusive(buyButton, false, true);
+  SceneObject& next = Shop->CloseButton->Object();
+  Shop->AfterBuying = {&*Shop, [&next] { Locks().SetTutorialExclusive(next, false, true); }};
+  Tap(*Shop->BuyButton);
+  EXPECT_EQ(Locks().TutorialExclusiveButton, &next) << "a click may hand the lock on";
+}
+
+TEST_F(ScreensTest, ARefusedButtonShakesItsHeadAndStandsWhereItWas) {
+  Show(*Shop);
+  auto& button = dynamic_cast<qzReactiveButton&>(*Shop->BuyButton);
+  const Vec3 place = button.Object().LocalPosition();
+  button.SetInteractable(false);
+  Tap(button);
+  Seconds(0.05);
+  EXPECT_GT(button.Object().LocalPosition().X, place.X + 5);
+  Tap(button);
+  Seconds(1);
+  EXPECT_EQ(button.Object().LocalPosition(), place);
+  Tap(button);
+  Seconds(0.05);
+  Shop->HideYourselfYouBraver();
+  EXPECT_EQ(button.Object().LocalPosition(), place);
+  EXPECT_EQ(Shop->Bought, 0);
+}
+
+TEST_F(ScreensTest, TheClickThatEndsAHoldIsSwallowed) {
+  Show(*Shop);
+  auto& button = dynamic_cast<qzReactiveButton&>(*Shop->BuyButton);
+  button.Released.Add({&button, [&button] { button.SwallowNextClick(0.1f); }});
+  Tap(button);
+  EXPECT_EQ(Shop->Bought, 0);
+  button.Released.Clear();
+  Tap(button);
+  EXPECT_EQ(Shop->Bought, 1);
 }
 
 }  // namespace omnira
