@@ -1,18 +1,24 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
-#include "foundation/NotBuilt.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+#include "foundation/Prelude.h"
 
 namespace omnira {
 
-// A short word in the middle of the screen: what was achieved.
-class GenericCentralNotification {
+// A short word in the middle of the screen: what was achieved. Any number of them can be seen at once.
+class GenericCentralNotification final : public Component {
  public:
-  static void SelfInstantiateAndGoWithText(std::string_view /*text*/, float /*timeMod*/ = 1,
-                                           float /*bonusDisplayTimeMod*/ = 1) {
-    NotBuilt("GenericCentralNotification::SelfInstantiateAndGoWithText");
-  }
+  Widget<Label> TheText{this, "TheText"};
+
+  // `timeMod` makes it stay longer, `bonusDisplayTimeMod` lets it also fade more slowly.
+  static GenericCentralNotification& SelfInstantiateAndGoWithText(std::string txt, float timeMod = 1,
+                                                                  float bonusDisplayTimeMod = 1);
 };
+
+// Screens have none of their own: it lies above them all.
+using UIGenericCentralNotification = GenericCentralNotification;
 
 }  // namespace omnira

@@ -16,6 +16,8 @@ class Jukebox : public Manager<Jukebox> {
   void PlayRandom(std::string_view /*group*/, float /*pitchVariance*/ = 0, float /*volume*/ = 1) {
     NotBuilt("Jukebox::PlayRandom");
   }
+  // Each one soon after another sounds a little higher.
+  void PlayCentralNotificationAscendant() { NotBuilt("Jukebox::PlayCentralNotificationAscendant"); }
 };
 
 }  // namespace omnira

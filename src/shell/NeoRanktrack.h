@@ -1,19 +1,19 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "engine/scene/Geometry.h"
-#include "foundation/NotBuilt.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
-// A row of pips, lit as far as a count goes.
-class NeoRanktrack : public Component {
+// A row of pips in one colour, lit as far as a count goes.
+class NeoRanktrack final : public Component {
  public:
-  void SetAmount(int /*pipsLit*/, int /*totalPipsInTrack*/, bool /*animate*/ = true) {
-    NotBuilt("NeoRanktrack::SetAmount");
-  }
-  void SetColors(const Color& /*color*/) { NotBuilt("NeoRanktrack::SetColors"); }
+  Widgets<SceneObject> TrackBacks{this, "TrackBack"};
+  Widgets<Image> TrackFronts{this, "TrackFront"};
+
+  void SetAmount(int pipsLit, int totalPipsInTrack, bool animate = true);
+  void SetColors(Color color);
 };
 
 }  // namespace omnira

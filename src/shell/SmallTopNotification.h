@@ -1,17 +1,19 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
-#include "foundation/NotBuilt.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+#include "foundation/Prelude.h"
 
 namespace omnira {
 
 // A short word at the top of the screen: why something can't be done now.
-class SmallTopNotification {
+class SmallTopNotification final : public Component {
  public:
-  static void SelfInstantiateAndGoWithText(std::string_view /*text*/, float /*timeMod*/ = 1) {
-    NotBuilt("SmallTopNotification::SelfInstantiateAndGoWithText");
-  }
+  Widget<Label> TheText{this, "TheText"};
+
+  static void SelfInstantiateAndGoWithText(std::string txt, float timeMod = 1);
 };
 
 }  // namespace omnira

@@ -1,0 +1,48 @@
+#include "shell/MessageBox.h"
+
+#include <utility>
+
+#include "shell/Dialogs.h"
+#include "shell/qzCanvasManager.h"
+
+namespace omnira {
+
+MessageBox& MessageBox::Show() {
+  Object().SetActive(true);
+  return *this;
+}
+
+MessageBox& MessageBox::WithHeader(std::string msg) {
+  HeaderMesh->SetText(std::move(msg));
+  return *this;
+}
+
+MessageBox& MessageBox::WithMessage(std::string msg) {
+  MessageMesh->SetText(std::move(msg));
+  return *this;
+}
+
+MessageBox& MessageBox::WithDefaultDisappearanceBehaviour(bool behave) {
+  closes_ = behave;
+  return *this;
+}
+
+MessageBox& MessageBox::WithYesCallback(Callback<> callback) {
+  yesCallback_ = std::move(callback);
+  return *this;
+}
+
+void MessageBox::Execute() {
+  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  Dialogs::Appear(*this);
+}
+
+void MessageBox::AffirmClick() {
+  Dialogs::Answer(*this, "smooth_button_click05", closes_, yesCallback_);
+}
+
+void MessageBox::CloseRequest() {
+  if (CouldPress(*AffirmButton)) AffirmClick();
+}
+
+}  // namespace omnira

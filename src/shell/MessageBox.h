@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Callback.h"
+#include "engine/ui/ButtonWidget.h"
+#include "engine/ui/Label.h"
+#include "foundation/Prelude.h"
+#include "shell/ICloseable.h"
+
+namespace omnira {
+
+// Tells the player one thing:
+//
+//   Bossman::Get()->GenericMessageBox->Show()
+//       .WithHeader("Notice")
+//       .WithMessage("Your island was saved.")
+//       .WithYesCallback({})
+//       .Execute();
+class MessageBox final : public Component, public ICloseable {
+ public:
+  Widget<Label> HeaderMesh{this, "HeaderMesh"}, MessageMesh{this, "MessageMesh"};
+  ButtonWidget AffirmButton{this, "AffirmButton", &MessageBox::AffirmClick};
+
+  MessageBox& Show();
+  MessageBox& WithHeader(std::string msg);
+  MessageBox& WithMessage(std::string msg);
+  // Without it a click only calls back, and the dialog stays.
+  MessageBox& WithDefaultDisappearanceBehaviour(bool behave);
+  MessageBox& WithYesCallback(Callback<> callback);
+  void Execute();
+
+  void AffirmClick();
+  void CloseRequest() override;
+
+ private:
+  Callback<> yesCallback_;
+  bool closes_ = true;
+};
+
+}  // namespace omnira
