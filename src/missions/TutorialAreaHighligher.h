@@ -1,23 +1,35 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
 #include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
-// The ring and the arrow that show where to tap. They are where their object is.
-class TutorialAreaHighligher : public Manager<TutorialAreaHighligher> {
+// The ring and the arrow that show where to tap. They are where their object is: put it there first.
+class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
  public:
-  void ShowArrowAndText(std::string_view /*text*/) { NotBuilt("TutorialAreaHighligher::ShowArrowAndText"); }
-  void HighlightTap() { NotBuilt("TutorialAreaHighligher::HighlightTap"); }
-  // Follows the target, which is then all that can be tapped.
-  void TrackTargetAndDisableUIClicks(SceneObject& /*target*/) {
-    NotBuilt("TutorialAreaHighligher::TrackTargetAndDisableUIClicks");
-  }
-  void GracefulStop() { NotBuilt("TutorialAreaHighligher::GracefulStop"); }
+  bool demo = false;  // something is shown
+
+  void HighlightTap();
+  void ShowArrowAndText(std::string text);
+  // Stays on the target, a widget or something in the world, which is then all that can be tapped. What the
+  // tap opens lifts the block.
+  void TrackTargetAndDisableUIClicks(SceneObject& target);
+  void GracefulStop();
+
+  void OnLateStep() override;
+
+ private:
+  static void Appear(Graphic& part, float alpha);
+
+  Widget<Image> HighlighterImage{this, "HighlighterImage"}, ArrowImage{this, "ArrowImage"};
+  Widget<Label> ArrowText{this, "ArrowText"};
+  Ref<SceneObject> TrackedTransform;
 };
 
 }  // namespace omnira

@@ -1,19 +1,38 @@
 #pragma once
 
 #include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
+#include "engine/ui/ButtonWidget.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
 #include "missions/TutorialBase.h"
 
 namespace omnira {
 
-// The window that explains, page by page.
-class TutorialUI : public Manager<TutorialUI> {
+// The window that explains, page by page. It takes its time even while the game stands still.
+class TutorialUI final : public Manager<TutorialUI> {
  public:
-  // Exclusive: until it is pressed, nothing but the continue button can be.
-  void ShowFreshMessage(const TutorialBase& /*message*/, bool /*autoTutorialExclusive*/) {
-    NotBuilt("TutorialUI::ShowFreshMessage");
-  }
+  Widget<Image> HelperImage{this, "HelperImage"};
+  ButtonWidget ContinueButton{this, "ContinueButton", &TutorialUI::ClickedyClack};
+
+  // In place of a message that is still shown; that one isn't noted as viewed. Exclusive: until it is closed,
+  // nothing but the continue button can be pressed.
+  void ShowFreshMessage(const TutorialBase& message, bool autoTutorialExclusive);
+
+  void OnCreated() override;
+
+ private:
+  void ShowPage();
+  void ClickedyClack();
+  void CloseWindow();
+
+  Widget<Image> DarkBG{this, "DarkBG"};
+  Widget<CanvasGroup> FadeGroup{this, "FadeGroup"};
+  Widget<Label> MessageText{this, "MessageText"};
+
+  TutorialBase currentMessage_;
+  std::size_t currentPage_ = 0;
 };
 
 }  // namespace omnira

@@ -29,11 +29,14 @@
 #include "shell/DebugKeys.h"
 #include "shell/DeviceDialogs.h"
 #include "shell/EventPublisher.h"
+#include "shell/Flasher.h"
+#include "shell/Fricter.h"
 #include "shell/GameCoordinator.h"
 #include "shell/Initialiser.h"
 #include "shell/InputManager.h"
 #include "shell/Jukebox.h"
 #include "shell/OverchargeController.h"
+#include "shell/Shaker.h"
 #include "shell/TimedEventController.h"
 #include "shell/qzInputModule.h"
 #include "shell/qzReactiveButton.h"
@@ -46,7 +49,6 @@
 #include "upgrades/UpgradeWatcher.h"
 
 namespace omnira {
-
 namespace {
 
 template <class T>
@@ -83,6 +85,7 @@ void AddRules() {
   rules.Add<EventControllerForJinglesTwentyOne>();
   rules.Add<RobotController>();
   rules.Add<Jukebox>();
+  rules.Add<Fricter>();
   rules.Add<DebugKeys>();
 }
 
@@ -100,16 +103,18 @@ void AddIsland() {
 // What lies on the main canvas, from the buttons that are always there to every screen.
 void AddScreens() {
   LayoutClass::Know<CastButton>();
+  LayoutClass::Know<Flasher>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MessageController>();
   LayoutClass::Know<PrestigeButton>();
   LayoutClass::Know<qzReactiveButton>();
+  LayoutClass::Know<Shaker>();
   LayoutClass::Know<ShopController>();
+  LayoutClass::Know<TutorialAreaHighligher>();
   Layouts::Make<Bossman>(&Canvas::Create("MainCanvas", Constants::ScreenSize).Object());
   AddObject<BuffBar>("BuffBar");
   auto& charges = AddObject<OverchargeController>("PowerCharges");
   charges.OverchargeTrack = &SceneObject::Create("OverchargeTrack", &charges.Object()).Add<NeoRanktrack>();
-  AddObject<TutorialAreaHighligher>("TutorialAreaHighligher");
   DeviceDialogs::Create();
 }
 

@@ -17,14 +17,14 @@ void CameraController::GoToFishingView() {
 
 void CameraController::GoSteadily(Vec3 position) {
   constexpr float UnitsPerSecond = 30;
-  const Vec3 way = position - Camera::Get()->Object().Position();
+  const Vec3 way = position - Camera::Get()->Object().LocalPosition();
   GoToCustomView(position, way.Length() / UnitsPerSecond);
 }
 
 void CameraController::GoToCustomView(Vec3 Position, float time) {
   FourthReeler::Get()->MaybeKillTweens();
   view_.Kill();
-  view_ = tween::MoveTo(&Camera::Get()->Object(), Position, time);
+  view_ = tween::MoveLocalTo(&Camera::Get()->Object(), Position, time);
 }
 
 void CameraController::GoCustomSize(float orthosize, float time) {
