@@ -32,6 +32,7 @@ void GameFixture::Open() {
 void GameFixture::Open(std::string_view readyState) {
   Open();
   Data() = ReadyStates::Get(readyState);
+  Frames(1);  // or its save would be as old as that of the new player
   Reopen();
 }
 

@@ -10,11 +10,13 @@
 namespace omnira {
 namespace {
 
-// The season's calendar counts them from 1.
+// Those that a player can open on any day. The season's calendar counts them from 1.
 constexpr std::string_view HidingScreens[] = {
-    "ProfileViewGui", "SettingsGui",        "StatGui",      "CheevoGui",          "CardCollectionGui",
-    "PetTeamGui",     "PetInspectionGui",   "OutfitterUI",  "SimpleShop",         "TechnologyGui",
-    "GetTicketsGui",  "EventBattlepassGui", "EventShopGui", "RoomConstructionUI", "QuizUI"};
+    "ProfileViewGui",    "CheevoGui",          "PetTeamGui",
+    "CardCollectionGui", "TechnologyGui",      "StatGui",
+    "SettingsGui",       "GetTicketsGui",      "FavouritePetSelectGui",
+    "SimpleShop",        "PetInspectionGui",   "PetInteractableSelectionGui",
+    "OutfitterUI",       "EventBattlepassGui", "MessageTickerMessage"};
 
 }  // namespace
 

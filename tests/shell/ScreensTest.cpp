@@ -6,6 +6,8 @@
 #include "shell/Bossman.h"
 #include "shell/EventPublisher.h"
 #include "shell/Jukebox.h"
+#include "shell/TimedEventController.h"
+#include "shell/qzCanvasEffects.h"
 #include "shell/qzInputModule.h"
 #include "shell/qzReactiveButton.h"
 #include "state/ThePlayer.h"
@@ -27,6 +29,12 @@ class TestGui final : public BaseUI {
   }
 };
 class TestNotice final : public BaseUI {};
+
+// On its 5th day the season hides something on the 7th screen.
+class TestSeason final : public EventControllerForJinglesTwentyOne {
+ public:
+  std::optional<HiddenLocation> GetCurrentHiddenLocation() const override { return HiddenLocation{7, 5}; }
+};
 
 constexpr std::string_view Files = R"(
 Panel TestGui size 600 700
@@ -175,6 +183,46 @@ TEST_F(ScreensTest, LocksLetOneButtonThroughOrNone) {
   Shop->AfterBuying = {&*Shop, [&next] { Locks().SetTutorialExclusive(next, false, true); }};
   Tap(*Shop->BuyButton);
   EXPECT_EQ(Locks().TutorialExclusiveButton, &next) << "a click may hand the lock on";
+}
+
+TEST_F(ScreensTest, TheSeasonHidesItsObjectOnTheScreenOfTheDay) {
+  SceneObject& managers = SceneObject::Create("Season");
+  managers.Add<TestSeason>();
+  managers.Add<TimedEventController>().SetEnabled(false);
+  SceneObject& settings = AddWidget("SettingsGui", {{-400, -700}, {400, 700}}, Stack().DormantCanvas.Get());
+  settings.Add<CanvasGroup>();
+  settings.Add<qzCanvasEffects>();
+  const auto& canvas = settings.Add<qzCanvas>();
+  for (const float y : {0, 100, 200}) AddWidget("SecretPosition", {{-10, y - 10}, {10, y + 10}}, &settings);
+
+  PlayerData& data = ThePlayer::Get()->data;
+  const auto isSeen = [] { return Stack().HiddenImageButton->Object().Active(); };
+  const auto push = [&] {
+    Stack().ManageCanvas(canvas, true);
+    const bool seen = isSeen();
+    Stack().UnmanageCanvas(canvas);
+    EXPECT_FALSE(isSeen());
+    return seen;
+  };
+  EXPECT_FALSE(push()) << "without a season";
+  data.ActiveEvent = EventControllerForJinglesTwentyOne::Key;
+  data.CommonQuestPointer = QuestPointer{5, 0};
+  EXPECT_FALSE(push()) << "without its quest";
+  const MessageBase letter{
+      .definers = {{.ObservationCategory = PerformanceMissionObservationTarget::HiddenItemsFound}}};
+  data.EventQuestLookup[5] = {std::make_shared<EventQuestDefinition>(
+      EventQuestDefinition{.BaseMessage = std::make_shared<MessageBase>(letter), .MyDay = 5})};
+  EXPECT_TRUE(push());
+
+  Stack().ManageCanvas(canvas, true);
+  EXPECT_EQ(Stack().HiddenImage->Frame().AnchoredPosition(), (Vec2{0, 200})) << "the fifth of three";
+  Show(*Dialog);
+  EXPECT_FALSE(isSeen()) << "on another screen";
+  Dialog->HideYourselfYouBraver();
+  EXPECT_TRUE(isSeen()) << "and back";
+  Stack().UnmanageCanvas(canvas);
+  data.HiddenObjectsFound[5] = true;
+  EXPECT_FALSE(push()) << "found";
 }
 
 TEST_F(ScreensTest, ARefusedButtonShakesItsHeadAndStandsWhereItWas) {
