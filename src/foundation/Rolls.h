@@ -10,6 +10,19 @@
 
 namespace omnira::Helpers {
 
+// From 1 to 100, as chances in percent are tested.
+inline int PercentRoll() {
+  return Random::Rules().Range(1, 101);
+}
+// How often something happens whose chance may lie above 100 percent: each full 100 are one time almost for
+// certain.
+inline int RollTimes(int chance) {
+  int times = 0;
+  for (; chance > 0; chance -= 100)
+    if (Random::Rules().Range(0, 101) < chance) ++times;
+  return times;
+}
+
 template <class T>
 using WeightedValues = std::vector<std::pair<int, T>>;
 

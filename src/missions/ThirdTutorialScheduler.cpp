@@ -1,12 +1,43 @@
 #include "missions/ThirdTutorialScheduler.h"
 
+#include <array>
+
+#include "cast/PullableTemplate.h"
 #include "engine/scene/Log.h"
+#include "foundation/Database.h"
 #include "missions/MessageBase.h"
 #include "pets/BuildingTemplate.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
 namespace {
+
+struct ScriptedBox {
+  int Cast;
+  const char* Kind;
+  std::array<const char*, 3> Items;
+};
+
+constexpr ScriptedBox FirstCatches[] = {{1, "HomeBox", {"Toothbrush", "Spoon", "Stick"}},
+                                        {1, "HomeBox", {"Shampoo", "Broom", "Garden Egg"}},
+                                        {1, "HomeBox", {"Shampoo", "Toothbrush"}},
+
+                                        {2, "HomeBox", {"Toothbrush", "Shampoo", "Coffee Bean"}},
+                                        {2, "HomeBox", {"Coffee Bean", "Broom"}},
+                                        {2, "HomeBox", {"Stick", "Comic", "Comic"}},
+
+                                        {3, "HomeBox", {"Spoon", "Toothbrush", "Spoon"}},
+                                        {3, "Gem1", {"Tigerseye", "Malachite"}},
+
+                                        {5, "PirateBox", {"Bandana", "Rapier", "Garden Egg"}},
+                                        {5, "PirateBarrel", {"Compass", "CannonBall"}},
+                                        {5, "PirateBarrel", {"CannonBall", "Rapier"}},
+
+                                        {7, "HomeBox", {"Robot", "Broom", "Coffee Bean"}},
+                                        {7, "HomeBox", {"Comic", "Juggling Ball"}},
+                                        {7, "HomeBox", {"Stick", "Comic", "Comic"}},
+                                        {7, "HomeBox", {"Stick", "Juggling Ball"}},
+                                        {7, "HomeBox", {"Spoon", "Stick"}}};
 
 const PlayerData& Data() {
   return ThePlayer::Get()->data;
@@ -29,6 +60,21 @@ bool HasReachedLevelFiveFight() {
 }
 
 }  // namespace
+
+const TutorialNode* ThirdTutorialScheduler::GetPullablesForCast(int cast) const {
+  const auto node = CastLookup.find(cast);
+  return node == CastLookup.end() || KillTutorials() ? nullptr : &node->second;
+}
+
+void ThirdTutorialScheduler::LoadSchedule() {
+  for (const ScriptedBox& scripted : FirstCatches) {
+    const std::string& kind = Database::Get()->PullableTemplates.At(scripted.Kind)->PullableName;
+    auto box = std::make_shared<HintedPullable>(HintedPullable{.PT = kind});
+    for (const char* item : scripted.Items)
+      if (item) box->AddLootItem(item);
+    CastLookup[scripted.Cast].TutorialPullables.push_back(std::move(box));
+  }
+}
 
 bool ThirdTutorialScheduler::KillTutorials() {
   return Data().timesAscended > 0 || (Get() && Get()->DebugForceNoTutorials);

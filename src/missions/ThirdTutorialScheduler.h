@@ -1,8 +1,11 @@
 #pragma once
 
+#include <map>
+
 #include "engine/scene/Manager.h"
 #include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
+#include "missions/TutorialNode.h"
 
 namespace omnira {
 
@@ -12,6 +15,11 @@ struct BuildingTemplate;
 class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
  public:
   bool DebugForceNoTutorials = false;
+  // The next return home asks whether to remind the player of the golden map.
+  bool GoldenReminderFlag = false;
+
+  // What a cast brings home whatever it hooked, by its number; none for most.
+  const TutorialNode* GetPullablesForCast(int cast) const;
 
   // Nobody needs a reminder of a golden map that is there.
   void JustGeneratedGoldenHook() { NotBuilt("ThirdTutorialScheduler::JustGeneratedGoldenHook"); }
@@ -55,6 +63,13 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   static bool IsOnOmnirraPrecipice();
   static bool SupressActualOmnira();
   static bool ShouldDoBlockingTutorialCapacity();
+
+  void OnFirstRun() override { LoadSchedule(); }
+
+ private:
+  void LoadSchedule();
+
+  std::map<int, TutorialNode> CastLookup;
 };
 
 }  // namespace omnira

@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/Sprite.h"
+#include "foundation/WorldOrder.h"
 #include "scenes/Band.h"
 #include "scenes/Flock.h"
 #include "scenes/Sway.h"

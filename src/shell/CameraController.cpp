@@ -27,6 +27,12 @@ void CameraController::GoToCustomView(Vec3 Position, float time) {
   view_ = tween::MoveLocalTo(&Camera::Get()->Object(), Position, time);
 }
 
+void CameraController::StandAt(Vec3 position) {
+  FourthReeler::Get()->MaybeKillTweens();
+  view_.Kill();
+  Camera::Get()->Object().SetLocalPosition(position);
+}
+
 void CameraController::GoCustomSize(float orthosize, float time) {
   FourthReeler::Get()->MaybeKillTweens();
   size_.Kill();

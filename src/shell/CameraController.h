@@ -12,6 +12,8 @@ class CameraController final : public Manager<CameraController> {
   void GoToHomeView();
   void GoToFishingView();
   void GoToCustomView(Vec3 Position, float time);
+  // At once, as when a finger drags the view.
+  void StandAt(Vec3 position);
   void GoCustomSize(float orthosize, float time);
   void GoHomeSize(float time);
 

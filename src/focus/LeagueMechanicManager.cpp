@@ -1,0 +1,14 @@
+#include "focus/LeagueMechanicManager.h"
+
+#include "state/ThePlayer.h"
+
+namespace omnira {
+
+std::vector<LeagueMechanic> LeagueMechanicManager::GetActiveMechanics() {
+  const ThePlayer& player = *ThePlayer::Get();
+  const std::string& league = player.data.League;
+  if (player.GetOmniras() == 0 || league.empty() || league == "Genesis") return {};
+  return {LeagueMechanic::Focus};
+}
+
+}  // namespace omnira

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "cast/HintedCatch.h"
+
+namespace omnira {
+
+// A scripted catch: its boxes in the order in which they appear.
+class TutorialNode {
+ public:
+  std::vector<std::shared_ptr<HintedPullable>> TutorialPullables;
+};
+
+}  // namespace omnira
