@@ -55,7 +55,7 @@ BENCHMARK(AskForAStat);
 
 void AskForAPetsSpeed(benchmark::State& state) {
   LateGame game;
-  const std::string pet = Database::Get()->PetLookup.begin()->first;
+  const PetTemplate& pet = *Database::Get()->PetLookup.begin()->second;
   for (auto _ : state) benchmark::DoNotOptimize(game.Filter.AdvancedFilterPetGenerationSpeed(pet));
 }
 BENCHMARK(AskForAPetsSpeed);

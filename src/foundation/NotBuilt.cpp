@@ -5,20 +5,15 @@
 namespace omnira {
 
 namespace {
-std::map<std::string, int, std::less<>> calls;
+engine::OrderedMap<std::string, int> calls;
 }
 
 Neutral NotBuilt(std::string_view operation) {
-  if (const auto call = calls.find(operation); call != calls.end()) {
-    ++call->second;
-  } else {
-    engine::Log::Info("not built yet: " + std::string(operation));
-    calls.emplace(operation, 1);
-  }
+  if (++calls[operation] == 1) engine::Log::Info("not built yet: " + std::string(operation));
   return {};
 }
 
-const std::map<std::string, int, std::less<>>& NotBuiltCalls() {
+const engine::OrderedMap<std::string, int>& NotBuiltCalls() {
   return calls;
 }
 

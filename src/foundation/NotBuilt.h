@@ -1,8 +1,9 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <string_view>
+
+#include "engine/store/OrderedMap.h"
 
 namespace omnira {
 
@@ -18,6 +19,6 @@ struct Neutral {
 // logged once and counted.
 Neutral NotBuilt(std::string_view operation);
 
-const std::map<std::string, int, std::less<>>& NotBuiltCalls();
+const engine::OrderedMap<std::string, int>& NotBuiltCalls();
 
 }  // namespace omnira

@@ -93,7 +93,7 @@ void TimedEventController::HardRecalculatePassiveRate() {
     if (status->VisitTimeRemaining <= 0) continue;
     PetGenerationRate += (status->CachedPrimaryTotalGenRate + status->CachedSecondaryTotalGenRate) /
                          SecondsBetweenIncomes *
-                         BattlefieldFilter::Get()->AdvancedFilterPetGenerationSpeed(name);
+                         BattlefieldFilter::Get()->AdvancedFilterPetGenerationSpeed(*pet);
   }
   OneSecondOfIncomeAtLastCalc = PetGenerationRate;
   OneMinuteOfIncomeAtLastCalc = PetGenerationRate * Helpers::OneMinute;
@@ -112,7 +112,7 @@ double TimedEventController::GetIncomeRateForSinglePet(std::string_view petName,
   const double total = status->CachedPrimaryTotalGenRate + secondary;
 
   if (squirrel) {
-    const double speed = BattlefieldFilter::Get()->AdvancedFilterPetGenerationSpeed(petName);
+    const double speed = BattlefieldFilter::Get()->AdvancedFilterPetGenerationSpeed(pet);
     constexpr double anHour = Helpers::OneHour / SecondsBetweenIncomes;
     squirrel->AddStage("Excel Droppers", "+" + Helpers::StringFormatBigNumber(secondary), total,
                        FilterStageType::Flat);

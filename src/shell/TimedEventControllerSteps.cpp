@@ -77,7 +77,9 @@ void TimedEventController::UpdatePetStatuses(float timeStep) {
       const double love = double(status->CurrentCombinedLoveGenerationRate) / 90 * timeStep;
       status->CurrentLove += love;
       player.data.LoveBattery += love;
-      if (status->CurrentLove > pet->GetLoveLevel(status->ActiveLoveLevel).LoveRequired)
+      // Repeated with each step: after an absence the next frame is early enough.
+      if (!PendingAwaySummary &&
+          status->CurrentLove > pet->GetLoveLevel(status->ActiveLoveLevel).LoveRequired)
         IslandManager::Get()->NotifyLevelUpPending(*pet, *status);
       UpdatePetCooldowns(*pet, *status, timeStep);
     } else if (visitsEnd) {
@@ -129,8 +131,9 @@ void TimedEventController::TickIntervalBasedIncome(float timeStep) {
   const double shareFromHome = filter.SimpleFilter(FilterRequest::GenericWFHCoefficent, 0.f) / 10'000;
 
   for (std::size_t place = 0; auto& [name, status] : player.data.PetStatuses) {
-    if (!KnownPet(place++, name)) continue;
-    status->TimeUntilNextCurrencyGenerationEvent -= filter.AdvancedFilterPetGenerationSpeed(name) * timeStep;
+    const PetTemplate* pet = KnownPet(place++, name);
+    if (!pet) continue;
+    status->TimeUntilNextCurrencyGenerationEvent -= filter.AdvancedFilterPetGenerationSpeed(*pet) * timeStep;
     if (status->TimeUntilNextCurrencyGenerationEvent >= 0) continue;
     status->TimeUntilNextCurrencyGenerationEvent = float(Random::Rules().Range(6, 15));
 

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "columns/LootItemTemplate.h"
@@ -90,7 +91,7 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   // Pets.
   double AdvancedFilterGeneratorOutput(const PetTemplate& pet, double input,
                                        FilterSquirrel* squirrel = nullptr);
-  float AdvancedFilterPetGenerationSpeed(std::string_view petName);
+  float AdvancedFilterPetGenerationSpeed(const PetTemplate& pet);
   int AdvancedFilterLoveGainedForPetAction(const PetTemplate& pet, PetAction action, AffinityLevel affinity);
   static int GetPetActionCooldown(PetAction action);  // seconds
   double GetExcelPetCamraderieBonus();
@@ -158,7 +159,7 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   std::array<TagLists, FilterRequestCount> requests_;
   TagLists launcherDistance_, launcherFlightSpeed_;
   OrderedMap<std::string, TribalTagLists> itemTags_;
-  OrderedMap<std::string, TribalTagLists> petSpeedTags_;
+  std::unordered_map<const PetTemplate*, TribalTagLists> petSpeedTags_;
 
   // None: worked out when asked for.
   std::optional<double> cachedTechMulti_;

@@ -206,15 +206,13 @@ double BattlefieldFilter::AdvancedFilterGeneratorOutput(const PetTemplate& pet, 
   return value * factor;
 }
 
-float BattlefieldFilter::AdvancedFilterPetGenerationSpeed(std::string_view petName) {
-  const TribalTagLists* tags = petSpeedTags_.Find(petName);
-  if (!tags) {
-    const PetTemplate& pet = Database::Get()->GetPetByName(petName);
+float BattlefieldFilter::AdvancedFilterPetGenerationSpeed(const PetTemplate& pet) {
+  const auto [tags, isNew] = petSpeedTags_.try_emplace(&pet);
+  if (isNew) {
     const TagLists& all = TagsOf(FilterRequest::PetGenerationSpeed);
-    StatTags own{Tag(pet.HomeWreckName + "PetGenerationSpeedPercent")};
-    tags = &petSpeedTags_.Add(petName, {all.Flat, all.Percent, std::move(own), all.Multi});
+    tags->second = {all.Flat, all.Percent, {Tag(pet.HomeWreckName + "PetGenerationSpeedPercent")}, all.Multi};
   }
-  return float(FilterFATM(1, *tags, false));
+  return float(FilterFATM(1, tags->second, false));
 }
 
 double BattlefieldFilter::GetExcelPetCamraderieBonus() {

@@ -10,7 +10,7 @@ TEST(NotBuilt, AnswersNeutralAndCounts) {
   const std::string text = NotBuilt("Test::Number");
   EXPECT_EQ(number, 0);
   EXPECT_EQ(text, "");
-  EXPECT_EQ(NotBuiltCalls().at("Test::Number"), 2);
+  EXPECT_EQ(NotBuiltCalls().Get("Test::Number"), 2);
 }
 
 }  // namespace omnira

@@ -19,8 +19,7 @@ namespace {
 class TestPage final : public BaseUI {};
 
 int CallsOf(std::string_view operation) {
-  const auto calls = NotBuiltCalls().find(operation);
-  return calls == NotBuiltCalls().end() ? 0 : calls->second;
+  return NotBuiltCalls().Get(operation);
 }
 
 }  // namespace

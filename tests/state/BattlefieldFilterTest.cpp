@@ -24,8 +24,7 @@ namespace {
 using enum FilterRequest;
 
 int CallsOf(const std::string& operation) {
-  const auto calls = NotBuiltCalls().find(operation);
-  return calls == NotBuiltCalls().end() ? 0 : calls->second;
+  return NotBuiltCalls().Get(operation);
 }
 
 // A game of a few records. The player begins with nothing.
@@ -303,10 +302,10 @@ TEST_F(BattlefieldFilterTest, PetsEarnByTheirHomeTheirNameAndExcelPets) {
   Give("GeneratorOutputPerExcelPetFlat", 4);
   EXPECT_FLOAT_EQ(float(filter.AdvancedFilterGeneratorOutput(pet, 10)), 60 * 1.2f);
 
-  EXPECT_EQ(filter.AdvancedFilterPetGenerationSpeed("Cattenball"), 1);
+  EXPECT_EQ(filter.AdvancedFilterPetGenerationSpeed(pet), 1);
   Give("PiratePetGenerationSpeedPercent", 50);
   filter.RegisterBuff(Lasting("PetGenerationSpeedMulti", 2));
-  EXPECT_EQ(filter.AdvancedFilterPetGenerationSpeed("Cattenball"), 3);
+  EXPECT_EQ(filter.AdvancedFilterPetGenerationSpeed(pet), 3);
 }
 
 TEST_F(BattlefieldFilterTest, TouchPowerTellsHowItCameAbout) {
