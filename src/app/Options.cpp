@@ -65,6 +65,9 @@ Options Options::Read(int count, char** words) {
     if (needsValue && ++i == count) throw std::runtime_error(std::string(option->Name) + " needs a value.");
     option->Set(options, needsValue ? words[i] : "");
   }
+  if (!options.Steps.empty() && options.Saves == DefaultSaves()) {
+    throw std::runtime_error("--steps needs --saves, so that nobody's own game is touched.");
+  }
   return options;
 }
 
