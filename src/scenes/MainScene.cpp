@@ -42,6 +42,7 @@
 #include "shell/qzReactiveButton.h"
 #include "state/BattlefieldFilter.h"
 #include "state/BuffBar.h"
+#include "state/CloudSaveManager.h"
 #include "state/RecalculationWatcher.h"
 #include "state/SaveGameManager.h"
 #include "state/ThePlayer.h"
@@ -103,6 +104,7 @@ void AddIsland() {
 // What lies on the main canvas, from the buttons that are always there to every screen.
 void AddScreens() {
   LayoutClass::Know<CastButton>();
+  LayoutClass::Know<CloudSaveManager>();
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MessageController>();

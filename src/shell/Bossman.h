@@ -37,6 +37,7 @@ class Bossman final : public Manager<Bossman> {
   Screen<class TutorialUI> TutorialUI_;
   Screen<class AwayGui> AwayGui_;
   Screen<class SupportGui> SupportGui_;
+  Screen<class AsyncOverlay> TheAsyncOverlay;
 
   Widget<qzCanvasManager> Screens{this, "Screens"};
   // Above everything else. Nothing on it can be pressed.

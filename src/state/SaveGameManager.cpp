@@ -144,6 +144,10 @@ PlayerData SaveGameManager::ReadSave(std::string_view text) {
   return player;
 }
 
+bool SaveGameManager::CanUpdate(int version) {
+  return version >= FirstReadableVersion && version <= PlayerData().SerializationVersion;
+}
+
 std::vector<MaybePlayerData> SaveGameManager::GetAllFilesInSaveDirectory() {
   std::vector<MaybePlayerData> files;
   for (const std::string& name : ListSaves()) {

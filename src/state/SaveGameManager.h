@@ -36,8 +36,9 @@ class SaveGameManager : public Manager<SaveGameManager> {
   // Names of those that it couldn't read, for the start to tell the player and clear. What is damaged was put
   // aside, under the same name and ".damaged".
   std::vector<std::string> UnreadableSaves;
-  // Brings a player of an earlier version up to date.
+  // Brings a player of an earlier version up to date, if it can.
   static void UpdateSerialization(PlayerData& save);
+  static bool CanUpdate(int version);
   // A player from a file or from outside. Throws BadJson.
   static PlayerData ReadSave(std::string_view text);
   static std::vector<MaybePlayerData> GetAllFilesInSaveDirectory();
