@@ -48,6 +48,7 @@ void GameFixture::StayAway(double seconds) {
   Loop().ToBackground();
   WallClock::Fix(WallClock::Now() + seconds);
   Loop().ToForeground();
+  Frames(1);
 }
 
 void GameFixture::LeaveEmpty(const char* scene) {

@@ -29,7 +29,7 @@ class GameFixture : public EngineFixture {
   void Open(std::string_view readyState);
   // Quits and opens again, so much later.
   void Reopen(double secondsLater = 0);
-  // In the background.
+  // In the background. Ends after the first frame back.
   void StayAway(double seconds);
 
   // The live record. A change counts at once; what the start works out from it needs a `Reopen`.

@@ -52,6 +52,7 @@ void TimedEventController::OnLateStep() {
 }
 
 void TimedEventController::DoTickUpdate(float timeStep, bool includingPetStatusesAndIncome) {
+  gameTime_ += timeStep;
   if (includingPetStatusesAndIncome) {
     UpdatePetStatuses(timeStep);
     TickIntervalBasedIncome(timeStep);

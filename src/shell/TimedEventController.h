@@ -98,8 +98,10 @@ class TimedEventController : public Manager<TimedEventController> {
   void ReplayFully(double seconds);
   void Replay(double seconds, bool includingPetStatusesAndIncome);
 
-  std::vector<const PetTemplate*> knownPets_;            // in the order of the player's pet statuses
-  OrderedMap<std::string, double> wanderspawnCooldown_;  // when in the absence a pet may come again
+  std::vector<const PetTemplate*> knownPets_;  // in the order of the player's pet statuses
+  double gameTime_ = 0;                        // seconds that this clock has moved the world on
+  // Who left during an absence rests until then, and comes back in no absence before.
+  OrderedMap<std::string, double> wanderspawnCooldown_;
   float autosaveCounter_ = 0;
   float irregularCounter_ = 0;
   bool doneCatchupThisFrame_ = false;

@@ -61,7 +61,6 @@ void TimedEventController::ReplayAbsence() {
 
 void TimedEventController::BeginSummary() {
   AwaySummary& summary = PendingAwaySummary.emplace();
-  wanderspawnCooldown_.Clear();
   for (std::size_t place = 0; const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
     const PetTemplate* pet = KnownPet(place++, name);
     if (pet && status->VisitTimeRemaining > 0) summary.PetsVisitedAndRemaining.push_back(pet);

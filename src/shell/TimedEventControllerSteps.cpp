@@ -122,7 +122,7 @@ void TimedEventController::SendHome(std::string_view petName, PetStatus& status)
   else
     Log::Error("Trying to move " + pet->PetName + " to departers but its not in presenters");
   const double minutes = Random::Rules().Range(0.9f, 1.1f) * Random::Rules().Range(100, 140);
-  wanderspawnCooldown_.Set(petName, PendingAwaySummary->AwayTime + minutes * 60);
+  wanderspawnCooldown_.Set(petName, gameTime_ + minutes * 60);
 }
 
 void TimedEventController::TickIntervalBasedIncome(float timeStep) {
@@ -206,7 +206,7 @@ const PetTemplate* TimedEventController::RollWanderingPet() const {
   std::vector<const PetTemplate*> candidates;
   for (const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
     const PetTemplate* const* pet = Database::Get()->PetLookup.Find(name);
-    const bool rests = PendingAwaySummary && wanderspawnCooldown_.Get(name) > PendingAwaySummary->AwayTime;
+    const bool rests = PendingAwaySummary && wanderspawnCooldown_.Get(name) > gameTime_;
     if (pet && status->Discovered && !rests && !IslandManager::Get()->YouGotAnyOfThem(name))
       candidates.push_back(*pet);
   }
@@ -285,10 +285,10 @@ void TimedEventController::UpdateBuildingTimers(float timeStep) {
   std::vector<std::pair<int, std::shared_ptr<FurnitureStatus>>> completed, active;
   for (auto& [slot, status] : ThePlayer::Get()->data.FurnitureStatus) {
     if (status->MyState == FurnitureState::UnderConstruction) {
-      // A long time left doesn't notice a short step: those add up until it does.
+      // A very long time left doesn't notice a short step: what it didn't take stays for the next one.
       status->HackyTimeAccumulator += built;
       const double left = status->TimeRegister - status->HackyTimeAccumulator;
-      if (left != status->TimeRegister) status->HackyTimeAccumulator = 0;
+      status->HackyTimeAccumulator -= status->TimeRegister - left;
       status->TimeRegister = left;
       if (left <= 0) completed.emplace_back(slot, status);
     }

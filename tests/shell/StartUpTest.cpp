@@ -1,15 +1,192 @@
 #include "GameFixture.h"
+#include "cast/CastButton.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
+#include "engine/store/Json.h"
+#include "events/AdManager.h"
+#include "foundation/NotBuilt.h"
+#include "missions/Operator.h"
+#include "missions/ThirdTutorialScheduler.h"
+#include "missions/TutorialAreaHighligher.h"
+#include "shell/EventPublisher.h"
+#include "shell/GameCoordinator.h"
+#include "shell/Initialiser.h"
+#include "shell/InputManager.h"
+#include "shell/TimedEventController.h"
+#include "state/BattlefieldFilter.h"
 
 namespace omnira {
+namespace {
 
-class StartUpTest : public GameFixture {};
+// Serves one text to everybody and notes what was asked for.
+class Store final : public Http {
+ public:
+  void Get(const std::string& address, const HttpLimits&, Callback<HttpAnswer> answer) override {
+    Asked.push_back(address);
+    answer(Answer);
+  }
 
-TEST_F(StartUpTest, TheGameIsOpenAndFindsItsPlayerAgain) {
-  Open();
-  Data().LifetimeCasts = 20;
-  Data().BankedGold = 1234;
+  std::vector<std::string> Asked;
+  HttpAnswer Answer{.Status = 200, .Body = "[]"};
+};
+
+}  // namespace
+
+class StartUpTest : public GameFixture {
+ protected:
+  static TimedEventController& Clock() { return *TimedEventController::Get(); }
+  static Store& UseStore() {
+    auto store = std::make_unique<Store>();
+    Store& used = *store;
+    Device::Forms().Http = std::move(store);
+    return used;
+  }
+};
+
+TEST_F(StartUpTest, BonusesCountInTheFirstCatchUp) {
+  Open("late-game");
+  Data().ActiveBuffs.Clear();
+  BattlefieldFilter::Get()->UpdateBuffEffectLookup();
+  const int hours = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::MaxAwayTime, 3);
+  ASSERT_GT(hours, 3) << "some card of a late game lets more time count";
+  Reopen(1000 * 3600);
+  EXPECT_DOUBLE_EQ(Clock().LastAwaySummary->AwayTime, hours * 3600);
+}
+
+TEST_F(StartUpTest, ACatchThatWaitsIsOpenedFirst) {
+  Open("cast-ten");
+  Data().nPendingCatch.emplace().HintedPullables = {std::make_shared<HintedPullable>()};
   Reopen();
-  EXPECT_EQ(Data().BankedGold, 1234);
+  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::OpeningBooty);
+  EXPECT_TRUE(Data().nPendingCatch);
+
+  Data().nPendingCatch->HintedPullables.clear();
+  Reopen();
+  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
+  EXPECT_FALSE(Data().nPendingCatch);
+}
+
+TEST_F(StartUpTest, TheNextSceneKeepsPlayerAndAds) {
+  Open("cast-ten");
+  const Ref<AdManager> ads = AdManager::Get();
+  const Ref<ThePlayer> player = ThePlayer::Get();
+  const Ref<TimedEventController> clock = TimedEventController::Get();
+  const int initialised = NotBuiltCalls().Get("AdManager::InitWithConsentStatus");
+  Data().BankedGold = 77;
+  player->ForceFlush(true);
+  Scenes::Load("MainScene");
+  Frames(2);
+  EXPECT_EQ(AdManager::Get(), ads);
+  EXPECT_EQ(ThePlayer::Get(), player);
+  EXPECT_FALSE(clock);
+  EXPECT_EQ(Scenes::AllComponents<ThePlayer>().size(), 1u);
+  EXPECT_EQ(NotBuiltCalls().Get("AdManager::InitWithConsentStatus"), initialised);
+  EXPECT_EQ(Data().BankedGold, 77);
+}
+
+TEST_F(StartUpTest, AfterAnOmniraResetNobodyIsWelcomedBack) {
+  Open("late-game");
+  const int welcomes = NotBuiltCalls().Get("AwayGui::ShowAwayInfo");
+  for (auto& [name, pet] : Data().PetStatuses) pet->CachedPrimaryTotalGenRate = 1;
+  BattlefieldFilter::Get()->RegisterPersistentEffect("test", "GenericWFHCoefficentFlat", 10'000);
+  Data().LastSaveTime = DateTime::Now() - 3600;
+  SceneObject::Create("FromOmniraToken").KeepAcrossLoads();
+  ThePlayer::Get()->FlushPreventer = true;
+  Scenes::Load("MainScene");
+  std::vector<bool> isThere;
+  Loop().Late.push_back([&] { isThere.push_back(SceneObject::FindByName("FromOmniraToken")); });
+  Frames(2);
+  EXPECT_EQ(isThere, (std::vector{true, false})) << "the arrival looks for it in the first frame";
+  EXPECT_FALSE(Clock().DontShowSummaryOnNextReturn);
+  EXPECT_EQ(NotBuiltCalls().Get("AwayGui::ShowAwayInfo"), welcomes);
+}
+
+TEST_F(StartUpTest, ANewPlayerIsLedToTheFirstCast) {
+  Open();
+  GameCoordinator::Get()->DoVeryFirstLoad();
+  Seconds(0.2);
+  const CanvasGroup& button = *CastButton::Get()->AllGroup;
+  EXPECT_EQ(button.Alpha(), 0);
+  Player.Tap("ContinueButton");
+  Player.Tap("ContinueButton");
+  Seconds(0.5);
+  EXPECT_EQ(button.Alpha(), 1);
+  EXPECT_TRUE(TutorialAreaHighligher::Get()->demo);
+  EventPublisher::Get()->FireStringEvent("PrestretchBegin");
+  EXPECT_FALSE(TutorialAreaHighligher::Get()->demo);
+}
+
+TEST_F(StartUpTest, FirstCastsAreSavedWhenTheyAreReleased) {
+  Open();
+  ThirdTutorialScheduler::Get()->DebugForceNoTutorials = false;
+  const auto isSaved = [&](int casts, auto save) {
+    Data().LifetimeCasts = casts;
+    Data().LastSaveTime = {};
+    save();
+    return Data().LastSaveTime != DateTime();
+  };
+  const auto release = [] { GameCoordinator::Get()->MaybeSaveAtomicTutorial(); };
+  EXPECT_FALSE(isSaved(9, [] { ThePlayer::Get()->ForceFlush(true); }));
+  EXPECT_TRUE(isSaved(9, release));
+  EXPECT_FALSE(isSaved(10, release));
+}
+
+class GrantTest : public StartUpTest {
+ protected:
+  GrantTest() {
+    Open("before-reset");
+    TheStore = &UseStore();
+    Configuration::Get().MotdStoreBaseUrl = "https://store.example/gifts";
+  }
+
+  // Asks the store, as each start does.
+  void Ask(const std::vector<MotdGrant>& grants) {
+    TheStore->Answer.Body = ToJson(grants);
+    Initialiser::Get()->MaybeGrant();
+    Frames(1);
+  }
+  static int Letters() { return NotBuiltCalls().Get("MissionGenerator::GenerateMotd"); }
+
+  const Operator TheOperator;
+  Store* TheStore;
+};
+
+TEST_F(GrantTest, AreAskedForFromTheTwentiethCastOn) {
+  Data().id = "../1?a b";
+  Data().LifetimeCasts = 19;
+  Ask({});
+  EXPECT_TRUE(TheStore->Asked.empty());
+  Data().LifetimeCasts = 20;
+  Ask({});
+  EXPECT_EQ(TheStore->Asked, std::vector<std::string>{"https://store.example/gifts/..%2F1%3Fa%20b.json"});
+
+  Configuration::Get().GrantPublicKey = "";
+  Ask({});
+  EXPECT_EQ(TheStore->Asked.size(), 1u) << "without a key none could be accepted";
+}
+
+TEST_F(GrantTest, ComeOnceAndFromTheOperatorAlone) {
+  const MotdGrant winter = TheOperator.Sign({.id = "winter", .GT = 1, .GV = 20}, Data().id);
+  MotdGrant forged = TheOperator.Sign({.id = "summer", .GT = 1, .GV = 20}, Data().id);
+  forged.GV = 2000;
+  const int before = Letters();
+  Ask({winter, forged, winter});
+  EXPECT_EQ(Letters(), before + 1);
+  EXPECT_TRUE(ThePlayer::Get()->HasProcessedMotd("winter"));
+  EXPECT_FALSE(ThePlayer::Get()->HasProcessedMotd("summer")) << "the real one may still come";
+  Ask({winter});
+  EXPECT_EQ(Letters(), before + 1);
+}
+
+TEST_F(GrantTest, AnAnswerOfAnotherKindIsNoGift) {
+  const int before = Letters();
+  for (const char* body : {"", "<html>Not found</html>", "{\"id\": 3}", "[{\"id\":"}) {
+    TheStore->Answer.Body = body;
+    Initialiser::Get()->MaybeGrant();
+  }
+  TheStore->Answer = {.NetworkError = "offline"};
+  Initialiser::Get()->MaybeGrant();
+  EXPECT_EQ(Letters(), before);
 }
 
 }  // namespace omnira
