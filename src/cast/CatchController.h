@@ -1,26 +1,37 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
+#include "cast/ActivePullable.h"
+#include "cast/HintedCatch.h"
+#include "columns/ColumnOccupant.h"
 #include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
-class ActivePullable;
-struct HintedCatch;
-
 // Shows what a cast brought home, box by box, until the last one is open.
-class CatchController : public Manager<CatchController> {
+class CatchController final : public Manager<CatchController> {
  public:
+  // In their order on the shore. Finished ones stay until the last one is.
   std::vector<Ref<ActivePullable>> PullablesCaught;
 
-  void ShowCatch(std::vector<Ref<ActivePullable>> /*boxes*/) { NotBuilt("CatchController::ShowCatch"); }
+  void ShowCatch(std::vector<Ref<ActivePullable>> boxes,
+                 std::vector<std::shared_ptr<ColumnOccupant>> hookedNodes = {});
   // Shows the boxes of an earlier game again.
-  void LoadToDormantCatch(const HintedCatch& /*pendingCatch*/) {
-    NotBuilt("CatchController::LoadToDormantCatch");
-  }
+  void LoadToDormantCatch(const HintedCatch& pendingCatch);
+
+  // A box has nothing more to give.
+  void NotifyBoxComplete(ActivePullable& box, bool forceReseek);
+  // A touch of one box may hit its neighbours too.
+  void SweeperCheck(ActivePullable& box);
+  void ForceFinishPendingPullables();
+
+  // A moment after a cast, the bonuses that count in casts run down.
+  void SlightlyDelayedBuffExpiry(bool checkReminder);
+  // At once, if they still wait: the next cast begins.
+  void FinishBuffExpiry();
 };
 
 }  // namespace omnira

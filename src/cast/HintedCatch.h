@@ -8,6 +8,7 @@
 namespace omnira {
 
 class TutorialNode;
+struct AugmentedPullableTemplate;
 
 // One box of the pending catch or of a scripted tutorial catch.
 struct HintedPullable {
@@ -22,6 +23,8 @@ struct HintedPullable {
     return *this;
   }
   TutorialNode* ClosePullable() const { return NodeParent; }
+  // Throws where the definitions no longer hold it.
+  const AugmentedPullableTemplate& GetPullableTemplate() const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -1,17 +1,17 @@
 #pragma once
 
 #include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
 // The trail behind a finger that collects whatever it touches.
-class Trailer : public Manager<Trailer> {
+class Trailer final : public Manager<Trailer> {
  public:
-  void BeginTrailing() { NotBuilt("Trailer::BeginTrailing"); }
-  void CheckCollisions() { NotBuilt("Trailer::CheckCollisions"); }
-  void EndTrail() { NotBuilt("Trailer::EndTrail"); }
+  void BeginTrailing();
+  // Once a frame, while the finger is down.
+  void CheckCollisions();
+  void EndTrail();
 };
 
 }  // namespace omnira

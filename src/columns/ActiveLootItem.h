@@ -1,18 +1,43 @@
 #pragma once
 
+#include <string>
+
+#include "columns/LootItemNotification.h"
+#include "columns/LootItemTemplate.h"
 #include "engine/scene/Component.h"
+#include "engine/world/Sprite.h"
 #include "foundation/Prelude.h"
+#include "shell/FingerTappable.h"
 
 namespace omnira {
 
 class ActivePullable;
-struct LootItemTemplate;
 
-// An item that came out of a box and waits to be collected.
-class ActiveLootItem : public Component {
+// An item that came out of a box, or floats in a bubble, and waits to be collected.
+class ActiveLootItem final : public Component {
  public:
   const LootItemTemplate* BaseTemplate = nullptr;
   Ref<ActivePullable> PullableParent;  // the box that it came from
+  Ref<Sprite> IconRenderer;
+  Ref<FingerTappable> tappable;
+  bool IsEphemeral = false;  // a copy made by a bonus
+  bool Handled = false;      // its box needn't wait for it any more
+  bool IsShiny = false;
+  int TrinketLevel = 0;  // 0: none, 1: bronze
+
+  static ActiveLootItem& Create(SceneObject* parent);
+  // May turn out shiny, or a trinket.
+  void SyncToTemplate(const LootItemTemplate& item, LootItemSource source);
+  void ActivateRarityParticles();
+
+  // Collects it.
+  void Tap();
+  bool AllowsAutoclick() const;
+  RarityClass GetRarity() const;
+  std::string GetTrinketName() const;
+  void DoJuice();
+  LootItemNotification* PopNotification(float scaleBonus, bool sourceIgnoresBoxPrestige,
+                                        SpecialLootItemNotificationType specialType);
 };
 
 }  // namespace omnira

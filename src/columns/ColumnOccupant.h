@@ -9,6 +9,9 @@
 
 namespace omnira {
 
+struct AugmentedWreckTemplate;
+struct WreckTemplate;
+
 enum class ColumnOccupantIdentity : int {
   NothingSpecial = 0,
   Sonar = 1,
@@ -45,6 +48,18 @@ struct ColumnOccupant {
   std::string WreckName;
   bool ShouldShowIdentity = false;
   std::optional<StattacoDefinition> SyncedStattaco;
+
+  // Where it is now, in metres.
+  float GetDepth() const;
+  void DoFrameUpdate();
+  // None for a node without a wreck.
+  const WreckTemplate* GetWreckTemplate() const;
+
+  // What a new node becomes.
+  void InitToDepthBasedRandom(float depth);
+  void InitWreckAndDepthOnly(const AugmentedWreckTemplate& wreck, int depth);
+  void InitExplicit(const AugmentedWreckTemplate& wreck, int depth, int perlinLevel, int rarityLevel,
+                    int sizeLevel, bool showIdentity, bool isMilestone);
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

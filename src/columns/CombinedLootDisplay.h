@@ -1,19 +1,39 @@
 #pragma once
 
+#include <vector>
+
+#include "columns/ComboGroupDisplay.h"
+#include "columns/RecipeAttempt.h"
 #include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
+#include "engine/tween/Curve.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
-// The combo batch in progress: the items that were put together, and what they make.
-class CombinedLootDisplay : public Manager<CombinedLootDisplay> {
- public:
-  bool InBatch = false;
+class ActiveLootItem;
 
-  void StartBatch() { NotBuilt("CombinedLootDisplay::StartBatch"); }
+// The combo batch in progress: the items that were put together, and what they make. It pays once the player
+// is home again.
+class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
+ public:
+  // How things fly out of it. Others let theirs fly the same way.
+  static inline const Curve ItemEaseCurve{{0, 0}, {0.35f, 0.12f}, {1, 1}};
+  static inline const Curve ItemScaleCurve{{0, 1}, {0.3f, 1.35f}, {1, 0.4f}};
+
+  bool InBatch = false;                            // until it has paid
+  std::vector<Ref<CombinatorLootItem>> LiveItems;  // in the order added
+  std::vector<Ref<ComboGroupDisplay>> LiveCGDs;    // the single items first
+
+  void StartBatch();
+  // A collected item flies in.
+  void ConsumeMe(ActiveLootItem& item);
+  void AddLootItem(const LootItemTemplate& item);
   // Pays for what was put together. Unless forced, a lesson may still hold it back.
-  void DoBatchFinish(bool /*force*/) { NotBuilt("CombinedLootDisplay::DoBatchFinish"); }
+  void DoBatchFinish(bool force);
+
+ private:
+  // The combos that the batch makes.
+  std::vector<RecipeAttempt> DoScan();
 };
 
 }  // namespace omnira

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "columns/ColumnOccupant.h"
@@ -70,6 +71,9 @@ struct RolledTreasureMapMod {
   float RolledGenesisSecondaryValue = 0;
 
   static RolledTreasureMapMod RollFromTemplate(const TreasureMapMod& fromTemplate);
+  std::string GetFriendlyText() const;
+  // The tags that act while the map's column is made.
+  std::vector<std::pair<std::string, float>> GetGenesisPairs() const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {
@@ -98,6 +102,9 @@ struct TreasureMap {
 
   // None when the definitions no longer hold the wreck.
   const AugmentedWreckTemplate* GetMapType() const;
+  void AddMod(const TreasureMapMod& mod);
+  // Names the map, writes what it says and rolls its charges.
+  void Compile();
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {
@@ -114,6 +121,9 @@ struct TreasureMap {
     visit("MapOccupants", self.MapOccupants);
     visit("SpecialPullName", self.SpecialPullName);
   }
+
+ private:
+  std::string NameFromMods() const;
 };
 
 }  // namespace omnira

@@ -28,6 +28,8 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   bool MaybeAdaptiveTutorialCattenball() {
     return NotBuilt("ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball");
   }
+  // Explains, once, that the button was let go too late.
+  void MaybeShowDontMiss() { NotBuilt("ThirdTutorialScheduler::MaybeShowDontMiss"); }
   // What is due when the player comes home.
   void CheckReturnHomers() { NotBuilt("ThirdTutorialScheduler::CheckReturnHomers"); }
 

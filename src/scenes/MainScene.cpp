@@ -5,9 +5,13 @@
 #include "cast/CatchController.h"
 #include "cast/FourthReeler.h"
 #include "cast/RobotController.h"
+#include "cast/ThirdReeler.h"
 #include "cast/Trailer.h"
+#include "columns/ColumnObserver.h"
 #include "columns/CombinedLootDisplay.h"
+#include "columns/WaiterController.h"
 #include "columns/WreckColumnProvider.h"
+#include "columns/WreckController.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Camera.h"
 #include "events/EventControllerForJinglesTwentyOne.h"
@@ -63,6 +67,14 @@ void AddPlayer() {
   AddObject<ThePlayer>("ThePlayer");
 }
 
+// The columns of treasure maps come to stand beside the main one.
+void AddColumn() {
+  auto& provider = AddObject<WreckColumnProvider>("WreckColumns");
+  auto& mainColumn = SceneObject::Create("MainWreckColumn", &provider.Object()).Add<WreckColumn>();
+  mainColumn.IsMainColumn = true;
+  provider.MainWreckColumn = provider.ActiveWreckColumn = &mainColumn;
+}
+
 // In the order in which they take their steps.
 void AddRules() {
   SceneObject& rules = SceneObject::Create("Rules");
@@ -77,7 +89,10 @@ void AddRules() {
   rules.Add<FourthReeler>();
   rules.Add<CatchCalculator>();
   rules.Add<CatchController>();
-  rules.Add<WreckColumnProvider>();
+  rules.Add<WreckController>();
+  rules.Add<ColumnObserver>();
+  rules.Add<WaiterController>();
+  AddColumn();
   rules.Add<CombinedLootDisplay>();
   rules.Add<MissionGenerator>();
   rules.Add<UpgradeWatcher>();
@@ -85,6 +100,7 @@ void AddRules() {
   rules.Add<LeagueMechanicManager>();
   rules.Add<EventControllerForJinglesTwentyOne>();
   rules.Add<RobotController>();
+  rules.Add<ThirdReeler>();
   rules.Add<Jukebox>();
   rules.Add<Fricter>();
   rules.Add<DebugKeys>();

@@ -3,10 +3,11 @@
 #include "engine/scene/Manager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
+
+class ActiveLootItem;
 
 // The launcher shop's place on the home view: its button and the banked gold.
 class ShopController : public Manager<ShopController> {
@@ -15,8 +16,11 @@ class ShopController : public Manager<ShopController> {
 
   void Init() { ShowGold(); }
   void OnStep() override;
+  // A collected item flies into the shop button. Its gold is banked when it arrives, unless it only looks so.
+  void ConsumeMe(ActiveLootItem& item, bool visualOnly);
   // Opens the shop, or closes it.
-  void ClickedyClick() { NotBuilt("ShopController::ClickedyClick"); }
+  void ClickedyClick();
+  void WithdrawFromBank(double cost);
 
  private:
   void ShowGold();

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace omnira {
+
+// How well the button was let go: the nearer the line is to the marker, the better.
+enum class ClinkAccuracy : int {
+  Miss = -1,
+  Bad = 0,
+  OK = 1,
+  Good = 2,
+  Great = 3,
+  Excellent = 5,
+  Perfect = 7
+};
+
+}  // namespace omnira

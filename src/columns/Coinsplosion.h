@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Geometry.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// Coins that burst out and fly home. So much gold is banked when they have arrived.
+//
+//   Coinsplosion::CreateOnScreen(button.Position()).Go(100);
+class Coinsplosion final : public Component {
+ public:
+  Ref<SceneObject> ReroutePositon;  // where they fly, if not to the island's level
+
+  static Coinsplosion& CreateInWorld(Vec3 place);
+  static Coinsplosion& CreateOnScreen(Vec3 place);
+  // Before it goes.
+  void SwitchToTickets();
+  void Go(int amount);
+};
+
+}  // namespace omnira
