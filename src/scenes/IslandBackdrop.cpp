@@ -34,12 +34,13 @@ Flock& AddFlock(SceneObject* parent, const char* name, float height, int order, 
 }
 
 void AddSky(SceneObject* parent) {
-  AddBand(parent, "Sky", 30, WorldOrder::Sky,
+  AddBand(parent, "Sky", 60, WorldOrder::Sky,
           {{0, Hex(0x1F7FC8)},
-           {18, Hex(0x3FA6E6)},
-           {24, Hex(0x7CCBF3)},
-           {28.5f, Hex(0xCDEFFA)},
-           {31.1f, Hex(0xFFF0D2)}});
+           {30, Hex(0x1F7FC8)},
+           {48, Hex(0x3FA6E6)},
+           {54, Hex(0x7CCBF3)},
+           {58.5f, Hex(0xCDEFFA)},
+           {61.1f, Hex(0xFFF0D2)}});
   Add<Sprite>(parent, "Sun", {2.3f, 6.5f}, "Sun", At(WorldOrder::Sky + 1)).Object().SetLocalScale(1.3f);
   AddFlock(parent, "HighClouds", 7.2f, WorldOrder::Clouds, {"Cloud1", "Cloud2", "Cloud3"},
            {.Apart = 4.6f, .Above = 1.6f, .Sizes = {0.7f, 1.15f}, .Speed = 0.09f, .Follows = 0.5f});
