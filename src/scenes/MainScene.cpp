@@ -85,7 +85,7 @@ void AddRules() {
   rules.Add<RecalculationWatcher>();
   rules.Add<qzInputModule>();
   rules.Add<GameCoordinator>();
-  rules.Add<ThirdTutorialScheduler>().DebugForceNoTutorials = true;
+  rules.Add<ThirdTutorialScheduler>();
   rules.Add<FourthReeler>();
   rules.Add<CatchCalculator>();
   rules.Add<CatchController>();
