@@ -17,7 +17,7 @@ class CloudSaveManagerTest : public GameFixture {
   CloudSaveManagerTest() {
     Layouts::Read("Panel TestSettings size 800 1060", "Test.screen");
     LeaveEmpty("PregameScene");
-    Open();
+    Open("cast-ten");
   }
   ~CloudSaveManagerTest() override { Layouts::Read("", "Test.screen"); }
 
