@@ -7,19 +7,8 @@
 
 namespace omnira {
 
-// What nearly every screen is. Besides its layout a new one needs no more than this, and a line in
-// `Bossman`:
-//
-//   class QuizUI final : public BaseUI {
-//    public:
-//     Widget<Label> QuestionText{this, "QuestionText"};
-//     ButtonWidget AnswerButton{this, "AnswerButton", &QuizUI::AnswerClick};
-//
-//    private:
-//     void AnswerClick();
-//   };
-//
-// Who has to know what to show takes it first:
+// What nearly every screen is; data/screens/README.md shows how to make one. Who has to know what to show
+// takes it first:
 //
 //   void ReportCard::ShowYourselfYouCoward(const WreckTemplate& wreck) {
 //     NameText->SetText(wreck.WreckName);

@@ -17,7 +17,6 @@
 #include "shell/Bossman.h"
 #include "shell/FingerTappable.h"
 #include "shell/InputManager.h"
-#include "shell/qzInputModule.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
@@ -52,11 +51,10 @@ void MaybeRecalcGeneratorBits() {
 
 // The first pet wants to be tapped: until then nothing else can be.
 void MaybePointAtEgghog() {
-  if (ThePlayer::Get()->SafeGetPetStatus("Egghog")->PrimaryGeneratorCount > 0) return;
-  qzInputModule::Get()->SetFullBlock(true);
+  CreatureIslandActor* egghog = IslandManager::Get()->GetActorFor("Egghog");
+  if (!egghog || ThePlayer::Get()->SafeGetPetStatus("Egghog")->PrimaryGeneratorCount > 0) return;
   TutorialAreaHighligher::Get()->HighlightTap();
-  TutorialAreaHighligher::Get()->TrackTargetAndDisableUIClicks(
-      IslandManager::Get()->GetActorFor("Egghog")->Object());
+  TutorialAreaHighligher::Get()->TrackTargetAndDisableUIClicks(egghog->Object());
 }
 
 }  // namespace
