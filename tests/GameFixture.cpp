@@ -44,13 +44,6 @@ void GameFixture::Reopen(double secondsLater) {
   Open();
 }
 
-void GameFixture::StayAway(double seconds) {
-  Loop().ToBackground();
-  WallClock::Fix(WallClock::Now() + seconds);
-  Loop().ToForeground();
-  Frames(1);
-}
-
 void GameFixture::LeaveEmpty(const char* scene) {
   Scenes::Register(scene, [] {});
 }

@@ -30,7 +30,7 @@ class GameFixture : public EngineFixture {
   // Quits and opens again, so much later.
   void Reopen(double secondsLater = 0);
   // In the background. Ends after the first frame back.
-  void StayAway(double seconds);
+  void StayAway(double seconds) { Player.StayAway(seconds); }
 
   // The live record. A change counts at once; what the start works out from it needs a `Reopen`.
   static PlayerData& Data() { return ThePlayer::Get()->data; }

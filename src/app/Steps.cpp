@@ -111,6 +111,7 @@ constexpr Step AllSteps[] = {
      }},
     {"key", [](StandIn& player, std::istream& words) { player.Strike(ToKey(Take<std::string>(words))); }},
     {"type", [](StandIn& player, std::istream& words) { player.Type(TakeRest(words)); }},
+    {"away", [](StandIn& player, std::istream& words) { player.StayAway(Take<double>(words)); }},
     {"picture", [](StandIn&, std::istream& words) { SavePicture(TakeRest(words)); }},
 };
 
@@ -129,6 +130,7 @@ const std::string_view Steps::Help =
     "  drag NAME NAME        the first onto the second\n"
     "  key NAME              a letter, Escape, Enter, Up, Down, Left or Right\n"
     "  type TEXT\n"
+    "  away SECONDS          the game waits in the background\n"
     "  picture FILE.png      of what a player would see\n";
 
 void Steps::Play(std::istream& steps, StandIn& player) {

@@ -119,20 +119,21 @@ void AddIsland() {
 
 // What lies on the main canvas, from the buttons that are always there to every screen.
 void AddScreens() {
+  LayoutClass::Know<BuffBar>();
   LayoutClass::Know<CastButton>();
   LayoutClass::Know<CloudSaveManager>();
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MessageController>();
+  LayoutClass::Know<NeoRanktrack>();
   LayoutClass::Know<PrestigeButton>();
   LayoutClass::Know<qzReactiveButton>();
   LayoutClass::Know<Shaker>();
   LayoutClass::Know<ShopController>();
   LayoutClass::Know<TutorialAreaHighligher>();
   Layouts::Make<Bossman>(&Canvas::Create("MainCanvas", Constants::ScreenSize).Object());
-  AddObject<BuffBar>("BuffBar");
-  auto& charges = AddObject<OverchargeController>("PowerCharges");
-  charges.OverchargeTrack = &SceneObject::Create("OverchargeTrack", &charges.Object()).Add<NeoRanktrack>();
+  AddObject<OverchargeController>("PowerCharges").OverchargeTrack =
+      SceneObject::FindByName("OverchargeTrack")->Find<NeoRanktrack>();
   DeviceDialogs::Create();
 }
 

@@ -1,17 +1,50 @@
 #pragma once
 
-#include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
+#include <vector>
+
+#include "engine/routine/Routine.h"
+#include "engine/ui/ButtonWidget.h"
+#include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
+#include "shell/AwaySummary.h"
+#include "shell/ICloseable.h"
+#include "shell/SingleLevelProgressBar.h"
 
 namespace omnira {
 
-// Welcomes the player back with what the pets earned meanwhile.
-class AwayGui : public Manager<AwayGui> {
+// Welcomes the player back: the time away passes again in a few seconds, with the pets that came and the gold
+// that they made. An ad doubles it.
+class AwayGui final : public Component, public ICloseable {
  public:
   static constexpr int AwayProcMinutes = 5;  // shorter absences go without
 
-  void ShowAwayInfo() { NotBuilt("AwayGui::ShowAwayInfo"); }
+  // Of the clock's last summary. Does nothing while another screen is shown, nor before the first reset.
+  void ShowAwayInfo();
+  void CloseRequest() override;
+  void OnStep() override;
+
+ private:
+  Widget<Label> AwayTimeText{this, "AwayTimeText"}, AwayText{this, "AwayText"};
+  Widget<Label> AdClaimText{this, "AdClaimButton"};
+  Widget<SingleLevelProgressBar> awaySLPB{this, "AwaySLPB"};
+  Widget<SceneObject> PABParent{this, "PABParent"};
+  ButtonWidget DismissButton{this, "DismissButton", &AwayGui::DismissClick};
+  ButtonWidget JustClaimButton{this, "JustClaimButton", &AwayGui::DismissClick};
+  ButtonWidget AdClaimButton{this, "AdClaimButton", &AwayGui::AdClaimAndDismiss};
+
+  void DismissClick();
+  void AdClaimAndDismiss();
+  void TakeAdReward();
+  void MissAdReward();
+
+  Routine Reveal();
+  void ShowTexts(double seconds, double gold);
+  void ShowArrivals(const AwayCheckpoint& checkpoint, double seconds, double secondsApart);
+  void AddPab(const PetTemplate& pet, double seconds);
+
+  AwaySummary SyncedAwaySummary;
+  std::vector<Ref<SceneObject>> LivePabs;
+  bool YesAdPleaseFlag = false;
 };
 
 }  // namespace omnira

@@ -1,23 +1,51 @@
 #pragma once
 
+#include <array>
 #include <memory>
+#include <string>
 
 #include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
+#include "engine/store/OrderedMap.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 #include "state/Buff.h"
+#include "state/BuffViz.h"
 
 namespace omnira {
 
-// Shows the player's buffs with what is left of them.
-class BuffBar : public Manager<BuffBar> {
+// Shows the player's buffs: a column of pictures, and beside it their names with what is left of them.
+class BuffBar final : public Manager<BuffBar> {
  public:
-  void PotentiallyRegister(const std::shared_ptr<Buff>&) { NotBuilt("BuffBar::PotentiallyRegister"); }
+  bool ShowAllBuffs = false;  // also those that aren't meant to be seen
+
+  void PotentiallyRegister(const std::shared_ptr<Buff>& buff);
   // The new one has the old one's identifier.
-  void PotentiallyReplace(const std::shared_ptr<Buff>&, const Buff&) {
-    NotBuilt("BuffBar::PotentiallyReplace");
-  }
-  void PotentiallyUnregisterBuff(const Buff&) { NotBuilt("BuffBar::PotentiallyUnregisterBuff"); }
+  void PotentiallyReplace(const std::shared_ptr<Buff>& newBuff, const Buff& oldBuff);
+  void PotentiallyUnregisterBuff(const Buff& buff);
+  // Makes room for what comes with the later island levels.
+  void SwitchToSmallScale();
+
+  void OnFirstRun() override { InitIfRequired(); }
+  void OnStep() override;
+
+ private:
+  // A buff's picture and its words.
+  using Tiles = std::array<Ref<BuffViz>, 2>;
+
+  Widget<LayoutGroup> Icons{this, "Icons"}, Companion{this, "CompanionBuffbar"};
+
+  void InitIfRequired();
+  void SyncTick();
+  void Arrange();
+  Tiles MakeTiles();
+
+  OrderedMap<std::string, Tiles> RunningBuffs;
+  float buffScale = 1;
+  float spacing = -10;
+  double LastSyncTime = 0;
+  bool inited = false;
+  bool doneTutorialPing = false;
 };
 
 }  // namespace omnira

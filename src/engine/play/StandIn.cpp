@@ -46,6 +46,13 @@ bool IsUnderFinger(const SceneObject& object) {
 
 }  // namespace
 
+void StandIn::StayAway(double seconds) {
+  loop_.ToBackground();
+  WallClock::Fix(WallClock::Now() + seconds);
+  loop_.ToForeground();
+  Frame();
+}
+
 void StandIn::Frame() {
   loop_.Step(FrameSeconds);
   if (loop_.ExitCode()) throw std::runtime_error("the game has ended");

@@ -30,6 +30,9 @@ class StandIn {
   void Strike(Key key);
   void Type(std::string_view text);
 
+  // The game waits in the background meanwhile. Ends after the first frame back.
+  void StayAway(double seconds);
+
  private:
   void Frame();
 

@@ -21,6 +21,15 @@ class WidgetField {
   WidgetField(Component* owner, std::string_view name);
   ~WidgetField() = default;
 
+  template <class T>
+  static T* FindIn(SceneObject& widget) {
+    if constexpr (std::is_same_v<T, SceneObject>) {
+      return &widget;
+    } else {
+      return widget.FindBelow<T>(true);
+    }
+  }
+
  private:
   // Answers whether it could use the widget.
   virtual bool Take(SceneObject& widget) = 0;
@@ -47,11 +56,7 @@ class Widget : public Ref<T>, public WidgetField {
 
  protected:
   bool Take(SceneObject& widget) override {
-    if constexpr (std::is_same_v<T, SceneObject>) {
-      *this = &widget;
-    } else {
-      *this = widget.FindBelow<T>(true);
-    }
+    *this = FindIn<T>(widget);
     return bool(*this);
   }
 };
@@ -75,7 +80,7 @@ class Widgets final : public std::vector<Ref<T>>, public WidgetField {
 
  private:
   bool Take(SceneObject& widget) override {
-    T* found = widget.FindBelow<T>(true);
+    T* found = FindIn<T>(widget);
     if (found) this->push_back(found);
     return found;
   }

@@ -1,0 +1,150 @@
+#include "shell/AwayGui.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <utility>
+
+#include "columns/Coinsplosion.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Time.h"
+#include "engine/tween/Tween.h"
+#include "events/AdManager.h"
+#include "foundation/NumberTexts.h"
+#include "pets/PetAnimationBuddy.h"
+#include "pets/PetTemplate.h"
+#include "shell/Jukebox.h"
+#include "shell/TimedEventController.h"
+#include "shell/qzCanvasEffects.h"
+#include "shell/qzCanvasManager.h"
+#include "state/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+constexpr double BarSeconds = 12 * Helpers::OneHour;  // from one end of the bar to the other
+constexpr const char* ClaimWords = "Claim 2x\n<style=Adfree>";
+constexpr const char* Placement = "WelcomeBack";
+
+}  // namespace
+
+void AwayGui::ShowAwayInfo() {
+  const ThePlayer& player = *ThePlayer::Get();
+  const int omniras = player.GetOmniras(), ascensions = player.data.timesAscended;
+  if (qzCanvasManager::Get()->IsLive() || (omniras == 0 && ascensions == 0)) return Log::Info("No Away");
+
+  SyncedAwaySummary = *TimedEventController::Get()->LastAwaySummary;
+  const bool offersAd =
+      (omniras > 1 || ascensions > 0) && SyncedAwaySummary.AwayTime > AwayProcMinutes * Helpers::OneMinute;
+  DismissButton->Object().SetActive(!offersAd);
+  JustClaimButton->Object().SetActive(offersAd);
+  AdClaimButton->Object().SetActive(offersAd);
+  AdClaimButton->SetInteractable(true);
+  AdClaimText->SetText(ClaimWords);
+  YesAdPleaseFlag = false;
+
+  Object().SetActive(true);
+  Jukebox::Get()->Play("mod-paper_art_crumple_02");
+  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  Object().Find<qzCanvasEffects>()->DoFancyAppear();
+  Start(Reveal());
+}
+
+void AwayGui::CloseRequest() {
+  if (CouldPress(*DismissButton)) DismissClick();
+}
+
+void AwayGui::OnStep() {
+  AdManager& ads = *AdManager::Get();
+  if (ads.InAdAsync) {
+    AdClaimText->SetText("<size=80%>Waiting for Ad to close (" + std::to_string(ads.GetAdTimeHint()) +
+                         ")</size>");
+  } else if (YesAdPleaseFlag && ads.IsRewardedAdReady(Placement)) {
+    YesAdPleaseFlag = false;
+    AdClaimText->SetText(ClaimWords);
+    ads.ShowRewardedAdPlease({this, &AwayGui::TakeAdReward}, {this, &AwayGui::MissAdReward}, Placement);
+  }
+}
+
+void AwayGui::DismissClick() {
+  Time::SetScale(1);
+  StopRoutines();
+  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  After(0.1, [pabs = std::exchange(LivePabs, {})] {
+    for (const auto& pab : pabs) pab->Destroy();
+  });
+}
+
+void AwayGui::AdClaimAndDismiss() {
+  AdClaimButton->SetInteractable(false);
+  AdClaimText->SetText("Loading...\n<style=Adfree>");
+  YesAdPleaseFlag = true;
+}
+
+// The gold was banked once while the time away was replayed.
+void AwayGui::TakeAdReward() {
+  if (!Object().Active()) return;
+  ThePlayer::Get()->AddBankedGold(SyncedAwaySummary.TotalGoldGenerated, false);
+  Coinsplosion::CreateOnScreen(qzCanvasManager::Get()->EphemeralOverlayParent->Position()).Go(10);
+  DismissClick();
+}
+
+void AwayGui::MissAdReward() {
+  if (!Object().Active()) return;
+  Log::Info("Hmm. couldnt show ad");
+  DismissClick();
+}
+
+Routine AwayGui::Reveal() {
+  awaySLPB->Init(0, BarSeconds);
+  ShowTexts(0, 0);
+  co_await Seconds{0.3};
+
+  const std::vector<AwayCheckpoint>& checkpoints = SyncedAwaySummary.SummaryCheckpoints;
+  const double end = checkpoints.back().CheckpointSeconds;
+  const double pace = std::max(6000.0, 120.0 * double(checkpoints.size()));  // seconds away in one of now
+  auto current = checkpoints.begin();
+  ShowArrivals(*current, 0, 30);
+  for (double passed = 0; passed <= end; passed += pace * Time::Delta()) {
+    if (current + 1 != checkpoints.end() && current[1].CheckpointSeconds < passed) {
+      ShowArrivals(*++current, passed, 60);
+    }
+    ShowTexts(passed, current->CurrentGoldGenerated);
+    awaySLPB->ForceSetBarProgress(passed);
+    co_await NextFrame{};
+  }
+  ShowTexts(end, SyncedAwaySummary.TotalGoldGenerated);
+  awaySLPB->ForceSetBarProgress(end);
+}
+
+void AwayGui::ShowTexts(double seconds, double gold) {
+  const int minutes = int(std::lround(seconds)) / 60;
+  char time[8];
+  std::snprintf(time, sizeof time, "%02d:%02d", minutes / 60 % 24, minutes % 60);
+  AwayTimeText->SetText(std::string("Away Time: <font=qzBorder><color=white>") + time);
+  AwayText->SetText("While you were away <font=qzBorder><color=white>" + std::to_string(LivePabs.size()) +
+                    "</color></font> visiting " + (LivePabs.size() > 1 ? "pets" : "pet") +
+                    " generated\n<style=Gold>" + Helpers::StringFormatBigNumber(gold) + "</style>");
+}
+
+void AwayGui::ShowArrivals(const AwayCheckpoint& checkpoint, double seconds, double secondsApart) {
+  for (const PetTemplate* pet : checkpoint.PetsArrivedThisCheckpoint) {
+    AddPab(*pet, seconds);
+    seconds += secondsApart;
+  }
+}
+
+// It jumps out at the player, then joins the others.
+void AwayGui::AddPab(const PetTemplate& pet, double seconds) {
+  SceneObject& holder = SceneObject::Create(pet.PetName, PABParent.Get());
+  holder.SetLocalPosition({Lerp(-280, 300, std::min(float(seconds / BarSeconds), 1.0f)), 0});
+  holder.SetLocalScale(0);
+  SceneObject* pab = &PetAnimationBuddy::ConstructBuddy(pet.PetName, false, &holder).Object();
+  tween::ScaleTo(&holder, 90, 0.2f).With(Ease::OutCirc);
+  tween::MoveLocalBy(pab, {0, 0.5f}, 0.2f).With(Ease::OutCirc);
+  tween::ScaleTo(&holder, 33.75f, 0.2f).With(Ease::InCirc).Delay(0.2f);
+  tween::MoveLocalBy(pab, {0, -0.5f}, 0.2f).With(Ease::InCirc).Delay(0.2f);
+  LivePabs.push_back(&holder);
+}
+
+}  // namespace omnira

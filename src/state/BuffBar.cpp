@@ -1,0 +1,101 @@
+#include "state/BuffBar.h"
+
+#include <algorithm>
+
+#include "engine/scene/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/Rectangle.h"
+#include "missions/ThirdTutorialScheduler.h"
+#include "state/ThePlayer.h"
+
+namespace omnira {
+
+void BuffBar::PotentiallyRegister(const std::shared_ptr<Buff>& buff) {
+  InitIfRequired();
+  if (ShowAllBuffs || buff->IsVisibleBuff) {
+    Tiles* tiles = RunningBuffs.Find(buff->BuffIdentifier);
+    if (!tiles) {
+      tiles = &RunningBuffs.Set(buff->BuffIdentifier, MakeTiles());
+      Arrange();
+    }
+    for (const auto& tile : *tiles) tile->SyncToBuff(buff);
+    SyncTick();
+  }
+  if (doneTutorialPing || RunningBuffs.Size() != 2 || !ThirdTutorialScheduler::IsComboCast()) return;
+  doneTutorialPing = true;
+  for (const auto& [identifier, tiles] : RunningBuffs) {
+    for (const auto& tile : tiles) tween::PunchScale(&tile->Object(), {5, 3, 3}, 1.2f);
+  }
+}
+
+void BuffBar::PotentiallyReplace(const std::shared_ptr<Buff>& newBuff, const Buff& oldBuff) {
+  if (RunningBuffs.Has(oldBuff.BuffIdentifier)) PotentiallyRegister(newBuff);
+  SyncTick();
+}
+
+void BuffBar::PotentiallyUnregisterBuff(const Buff& buff) {
+  if (!ShowAllBuffs && !buff.IsVisibleBuff) return;
+  const Tiles* tiles = RunningBuffs.Find(buff.BuffIdentifier);
+  if (!tiles) {
+    return Log::Info("Buffbar here, been told to unregister a buff i dont even have: " + buff.BuffIdentifier);
+  }
+  for (const auto& tile : *tiles) tile->Object().Destroy();
+  RunningBuffs.Remove(buff.BuffIdentifier);
+  Arrange();
+}
+
+void BuffBar::SwitchToSmallScale() {
+  buffScale = 0.85f;
+  spacing = -25;
+  for (LayoutGroup* column : {Icons.Get(), Companion.Get()}) {
+    column->Object().Find<Rectangle>()->SetAnchoredPosition({30, -300});
+  }
+  Arrange();
+  for (const auto& [identifier, tiles] : RunningBuffs) {
+    for (const auto& tile : tiles) tile->Object().SetLocalScale(buffScale);
+  }
+}
+
+void BuffBar::OnStep() {
+  constexpr double SecondsBetweenSyncs = 5;
+  if (Time::SinceSceneLoad() > LastSyncTime + SecondsBetweenSyncs) SyncTick();
+}
+
+void BuffBar::InitIfRequired() {
+  if (inited) return;
+  inited = true;
+  if (ThePlayer::Get()->GetSimpleStat("LIFETIME-BestIslandLevelReached") >= 10) SwitchToSmallScale();
+}
+
+void BuffBar::SyncTick() {
+  LastSyncTime = Time::SinceSceneLoad();
+  for (const auto& [identifier, tiles] : RunningBuffs) {
+    for (const auto& tile : tiles) tile->UpdateTimeValue();
+  }
+}
+
+// However many there are, they end above the buttons.
+void BuffBar::Arrange() {
+  constexpr float TileHeight = 100;
+  const auto others = float(std::max<std::size_t>(RunningBuffs.Size(), 2) - 1);
+  for (LayoutGroup* column : {Icons.Get(), Companion.Get()}) {
+    const float room = column->Object().Find<Rectangle>()->Size().Y - TileHeight;
+    column->Spacing.Y = std::min(spacing, room / others - TileHeight);
+    column->Rearrange();
+  }
+}
+
+BuffBar::Tiles BuffBar::MakeTiles() {
+  const auto make = [&](LayoutGroup& column, bool textMode) {
+    auto& tile = Layouts::Make<BuffViz>(&column.Object());
+    tile.SetMode(textMode);
+    tile.Object().SetLocalScale(buffScale);
+    return &tile;
+  };
+  return {make(*Icons, false), make(*Companion, true)};
+}
+
+}  // namespace omnira
