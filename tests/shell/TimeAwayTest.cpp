@@ -8,6 +8,7 @@
 #include "foundation/NumberTexts.h"
 #include "pets/IslandManager.h"
 #include "shell/TimedEventController.h"
+#include "shell/qzCanvasManager.h"
 #include "state/BattlefieldFilter.h"
 #include "upgrades/ActiveJob.h"
 
@@ -137,17 +138,19 @@ TEST_F(TimeAwayTest, IsTheSameInPieces) {
 }
 
 TEST_F(TimeAwayTest, IsWelcomedUnlessAResetWasTheReason) {
-  const auto welcomes = [] { return NotBuiltCalls().Get("AwayGui::ShowAwayInfo"); };
-  const auto comeBackAfter = [&](double seconds) {
-    const int before = welcomes();
+  const auto isWelcomedAfter = [&](double seconds) {
     StayAway(seconds);
-    return welcomes() - before;
+    Seconds(0.3);
+    const bool isWelcomed = qzCanvasManager::Get()->IsLive();
+    if (isWelcomed) Player.Tap("DismissButton");
+    Seconds(0.3);
+    return isWelcomed;
   };
-  EXPECT_EQ(comeBackAfter(299), 0);
-  EXPECT_EQ(comeBackAfter(301), 1);
+  EXPECT_FALSE(isWelcomedAfter(299));
+  EXPECT_TRUE(isWelcomedAfter(301));
   Clock().DontShowSummaryOnNextReturn = true;
-  EXPECT_EQ(comeBackAfter(301), 0);
-  EXPECT_EQ(comeBackAfter(301), 1);
+  EXPECT_FALSE(isWelcomedAfter(301));
+  EXPECT_TRUE(isWelcomedAfter(301));
 }
 
 TEST_F(TimeAwayTest, BringsASeasonAndTakesIt) {
