@@ -10,6 +10,7 @@
 namespace omnira {
 
 struct AugmentedWreckTemplate;
+struct WaiterDefinition;
 struct WreckTemplate;
 
 enum class ColumnOccupantIdentity : int {
@@ -55,11 +56,20 @@ struct ColumnOccupant {
   // None for a node without a wreck.
   const WreckTemplate* GetWreckTemplate() const;
 
-  // What a new node becomes.
+  // What a new node becomes. Levels go from 0 to 2.
   void InitToDepthBasedRandom(float depth);
   void InitWreckAndDepthOnly(const AugmentedWreckTemplate& wreck, int depth);
   void InitExplicit(const AugmentedWreckTemplate& wreck, int depth, int perlinLevel, int rarityLevel,
                     int sizeLevel, bool showIdentity, bool isMilestone);
+  void InitToMilestone(const AugmentedWreckTemplate& wreck);
+  void InitToWaiter(const WaiterDefinition& waiter, float depth);
+  void InitToJingles(int depth);
+  void InitToSonar(int depth);
+  void InitToRecharge(int depth);
+  void InitToGoldShop(int depth);
+  void InitToStattaco(const StattacoDefinition& stattaco);
+  // Nothing special about it, and nobody knows what it is.
+  void Neuter();
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
 // The sweep of a sonar that was hit: it finds new waiters.
-class SonarEffect final : public Component {
+class SonarEffect {
  public:
-  // On its node, for as long as it takes.
+  // Seen on its node. What it finds comes even if the cast ends meanwhile.
   static void DoScan(SceneObject& node);
 };
 

@@ -4,7 +4,11 @@
 #include <vector>
 
 #include "columns/WaiterDisplay.h"
+#include "columns/WidgetPool.h"
 #include "engine/scene/Manager.h"
+#include "engine/tween/Curve.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
@@ -14,6 +18,8 @@ namespace omnira {
 class WaiterController final : public Manager<WaiterController> {
  public:
   static constexpr int MostWaiters = 3;
+  // Time holds its breath for a sonar.
+  static inline const Curve WaiterConsumeCurve{{0, 1}, {0.1f, 0.25f}, {0.85f, 0.25f}, {1, 1}};
 
   // They take part in this cast. With a treasure map on top they don't.
   bool WaiterEligible = true;
@@ -23,10 +29,25 @@ class WaiterController final : public Manager<WaiterController> {
   void CastBegan();
   void NotifyHookMovement(double metres);
   void CastFinished();
-  void CastAborted();
+  void CastAborted() { CastFinished(); }
 
   bool ShouldSpawnSonar() const;
+  // Nothing comes while there are enough.
   void RollNewWaiterAndAdd();
+
+  void OnCreated() override;
+  void OnFirstRun() override;
+  void OnStep() override;
+
+ private:
+  Widget<CanvasGroup> FadeGroup{this, "FadeGroup"};
+
+  WaiterDisplay& Show(std::shared_ptr<WaiterDefinition> waiter);
+  bool ShouldSpawnColumnOccupantNow() const;
+  void DoWaiterConsume(WaiterDisplay& display);
+
+  bool doneWaiterThisCast_ = false;  // as it began
+  WidgetPool<WaiterDisplay> icons_;
 };
 
 }  // namespace omnira

@@ -33,6 +33,22 @@ class WreckColumn final : public Component {
   void GenerateFromWaiter(const WaiterDefinition& waiter, float depth);
   // Also from the map that the cast goes by, if any.
   void RemoveWreckFromColumn(const std::shared_ptr<ColumnOccupant>& node, TreasureMap* consumedMap);
+
+  void OnStep() override;
+
+ private:
+  void DecayExisting(bool isPurge);
+  // Nothing within so many metres.
+  bool IsFree(int depth, int clearance) const;
+
+  bool GenerateLesson(int myTarget);
+  void FillBand(float from, float to, int nodes, float spacing);
+  void GenerateSpecials();
+  // In parts of what the launcher reaches; deeper if it is crowded there.
+  void AddSpecial(void (ColumnOccupant::*init)(int depth), float from, float to);
+  void ReallyGenerateGoldShop(int forcedDepth = 0);
+  bool ShouldSpawnGoldShop() const;
+  bool ShouldSpawnJingles() const;
 };
 
 }  // namespace omnira

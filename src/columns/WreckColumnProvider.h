@@ -10,11 +10,20 @@ namespace omnira {
 class WreckColumnProvider final : public Manager<WreckColumnProvider> {
  public:
   Ref<WreckColumn> MainWreckColumn, ActiveWreckColumn;
+  // Where the column of the last cast began, in metres; -1 before the first one.
+  float LastMinGeneration = -1;
 
   WreckColumn& GetActiveWreckColumn() const { return *ActiveWreckColumn; }
   bool IsMain() const { return ActiveWreckColumn == MainWreckColumn; }
+  // After a change of the player's maps. A cast that is under way keeps its column until it is over.
   void SyncUp();
   void NotifyReturnHome() { SyncUp(); }
+
+  void OnFirstRun() override { SyncUp(); }
+  void OnLateStep() override;
+
+ private:
+  bool waitsForEndOfCast_ = false;
 };
 
 }  // namespace omnira

@@ -4,9 +4,9 @@
 #include <stdexcept>
 
 #include "columns/AugmentedWreckTemplate.h"
+#include "columns/WreckController.h"
 #include "engine/scene/Log.h"
 #include "foundation/DataSets.h"
-#include "foundation/NotBuilt.h"
 #include "pets/CatalogTreeItemDefinition.h"
 #include "pets/OutfitDefinition.h"
 #include "upgrades/SwitchboardDefinition.h"
@@ -81,7 +81,7 @@ void Database::Init(DataSets data) {
   CompileCombos();
   DoAlgoTripleCreation();
   CompileBoxesAndWrecks();
-  NotBuilt("WreckController::GenerateMasterChart");
+  if (const auto& wrecks = WreckController::Get()) wrecks->GenerateMasterChart();
   GenerateSwitchboardDefs();
   GenerateCatalogTreeDefs();
   InitOutfits();

@@ -90,8 +90,6 @@ void AddRules() {
   rules.Add<CatchCalculator>();
   rules.Add<CatchController>();
   rules.Add<WreckController>();
-  rules.Add<ColumnObserver>();
-  rules.Add<WaiterController>();
   AddColumn();
   rules.Add<CombinedLootDisplay>();
   rules.Add<MissionGenerator>();
@@ -122,6 +120,7 @@ void AddScreens() {
   LayoutClass::Know<BuffBar>();
   LayoutClass::Know<CastButton>();
   LayoutClass::Know<CloudSaveManager>();
+  LayoutClass::Know<ColumnObserver>();
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MessageController>();
@@ -131,6 +130,7 @@ void AddScreens() {
   LayoutClass::Know<Shaker>();
   LayoutClass::Know<ShopController>();
   LayoutClass::Know<TutorialAreaHighligher>();
+  LayoutClass::Know<WaiterController>();
   Layouts::Make<Bossman>(&Canvas::Create("MainCanvas", Constants::ScreenSize).Object());
   AddObject<OverchargeController>("PowerCharges").OverchargeTrack =
       SceneObject::FindByName("OverchargeTrack")->Find<NeoRanktrack>();
