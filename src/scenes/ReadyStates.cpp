@@ -258,6 +258,12 @@ PlayerData BeforeReset() {
   for (const char* pet : {"Egghog", "Cattenball", "Bluesky", "Ancient"}) Meet(pet, 30, player);
   BuyStandardCards(5, player);
   player.HighestIslandDevelopmentPurchased = static_cast<int>(IslandElement::Treehouse);
+  player.ActiveMessages = {
+      std::make_shared<MessageBase>(MessageBase{.identity = MessageIdentity::ZazudevodProtip,
+                                                .MainMessageHeader = "Top Tip",
+                                                .UpperText = "A palm tree is a ladder with a view.",
+                                                .AuthorHint = "Portrait_Zazudevod",
+                                                .ActionButtonText = "Neat"})};
   return player;
 }
 

@@ -33,6 +33,7 @@ void GameCoordinator::DoStateLoad() {
 
 void GameCoordinator::DoVeryFirstLoad() {
   CastButton::Get()->HideCast();
+  tween::Complete(CastButton::Get()->AllGroup.Get());  // nobody sees it go
   AdManager::Get()->SimpleComboEvent("WelcomeToOmniraIsland");
   const TutorialBase welcome{"T1",
                              {{.MessageText = "Welcome to Omnira Island!"},
