@@ -51,7 +51,11 @@ void BuffBar::SwitchToSmallScale() {
   buffScale = 0.85f;
   spacing = -25;
   for (LayoutGroup* column : {Icons.Get(), Companion.Get()}) {
-    column->Object().Find<Rectangle>()->SetAnchoredPosition({30, -300});
+    auto& frame = *column->Object().Find<Rectangle>();
+    const Vec2 place{30, -300};
+    const float down = frame.AnchoredPosition().Y - place.Y;
+    frame.SetSize(frame.Size() - Vec2{0, down});  // it still ends above the buttons
+    frame.SetAnchoredPosition(place);
   }
   Arrange();
   for (const auto& [identifier, tiles] : RunningBuffs) {
