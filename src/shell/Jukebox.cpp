@@ -45,36 +45,33 @@ constexpr SoundGroup SoundGroups[] = {
       "Child-Fem-A_Yeah_VKT_06664_1033500", "ChildAwesomeMod", "ChildYepMod", "ChildYepMod", "ChildYesSirMod",
       "ChildYesSirMod", "ChildSweetMod", "ChildSweetMod"}},
     {"OmniraPurchasePing", {"Large Chest Open 1", "Large Chest Open 2"}},
+    {"EnchantmentBuy",
+     {"Fantasy_Game_Crafting_UI_Tab_Button_5", "Fantasy_Game_Crafting_UI_Tab_Button_1",
+      "Fantasy_Game_Crafting_UI_Tab_Button_2", "Fantasy_Game_Crafting_UI_Tab_Button_3"}},
 };
 
 // It gains `Step` each time it is played and loses the part `Sinks` of its pitch in a second.
 struct RisingSound {
-  Names Clips;
+  std::string_view Name;  // also of a group
   float Volume, Step, Sinks, Lowest, Highest;
 };
+// In the order of `Gain`.
 constexpr RisingSound RisingSounds[] = {
-    // in the order of `Gain`
-    {{"click_organic_nav_23"}, 1, 0.08f, 0.1f, 0.9f, 1.4f},
-    {{"Puzzle_Game_Achievement_03"}, 1, 0.12f, 0.1f, 0.9f, 1.4f},
-    {{"Vibrant_Game__Bell_Twinkle_Positive_Touch_1"}, 1, 0.08f, 0.06f, 1, 1.3f},
-    {{"Wooden Pickup 1"}, 0.7f, 0.08f, 0.1f, 0.9f, 1.4f},
-    {{"Organic Pickup 2"}, 1, 0.04f, 0.06f, 0.9f, 1.4f},
-    {{"Fantasy_Game_Crafting_UI_Tab_Button_5", "Fantasy_Game_Crafting_UI_Tab_Button_1",
-      "Fantasy_Game_Crafting_UI_Tab_Button_2", "Fantasy_Game_Crafting_UI_Tab_Button_3"},
-     1,
-     0.03f,
-     0.06f,
-     0.9f,
-     1.4f},
-    {{"Cardboard Box Pickup 2"}, 1, 0.1f, 0.04f, 1, 1.4f},
-    {{"Puzzle_Game_Organic_Fuzzy_Poof_Perc_UI_Button_1"}, 1, 0.03f, 0.04f, 1, 1.6f},
+    {"click_organic_nav_23", 1, 0.08f, 0.10f, 0.9f, 1.4f},
+    {"Puzzle_Game_Achievement_03", 1, 0.12f, 0.10f, 0.9f, 1.4f},
+    {"Vibrant_Game__Bell_Twinkle_Positive_Touch_1", 1, 0.08f, 0.06f, 1, 1.3f},
+    {"Wooden Pickup 1", 0.7f, 0.08f, 0.10f, 0.9f, 1.4f},
+    {"Organic Pickup 2", 1, 0.04f, 0.06f, 0.9f, 1.4f},
+    {"EnchantmentBuy", 1, 0.03f, 0.06f, 0.9f, 1.4f},
+    {"Cardboard Box Pickup 2", 1, 0.10f, 0.04f, 1, 1.4f},
+    {"Puzzle_Game_Organic_Fuzzy_Poof_Perc_UI_Button_1", 1, 0.03f, 0.04f, 1, 1.6f},
 };
 
 std::string_view PickFrom(Names clips) {
   return clips.begin()[Random::Looks().Range(0, int(clips.size()))];
 }
 
-// An unknown group is silent, as a sound of that name would be.
+// Whatever isn't a group is a sound itself.
 std::string_view PickFromGroup(std::string_view name) {
   const auto group = std::ranges::find(SoundGroups, name, &SoundGroup::Name);
   return group == std::end(SoundGroups) ? name : PickFrom(group->Clips);
@@ -217,7 +214,7 @@ void Jukebox::PlayLimitBreak() {
 
 void Jukebox::PlayRising(Gain gain) {
   const RisingSound& sound = RisingSounds[gain];
-  PlayWithPitch(PickFrom(sound.Clips), sound.Volume, risingPitches_[gain]);
+  PlayWithPitch(PickFromGroup(sound.Name), sound.Volume, risingPitches_[gain]);
   risingPitches_[gain] += sound.Step;
 }
 
