@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "foundation/Prelude.h"
+#include "scenes/BetaScene.h"
 #include "scenes/MainScene.h"
 #include "scenes/PregameScene.h"
 #include "scenes/TakeoffScene.h"
@@ -12,6 +13,7 @@ namespace omnira {
 void RegisterAllScenes() {
   Scenes::Register("PregameScene", BuildPregameScene);
   Scenes::Register("TakeoffScene", BuildTakeoffScene);
+  Scenes::Register("BetaScene", BuildBetaScene);
   Scenes::Register("MainScene", BuildMainScene, [] { Initialiser::Get()->StartUp(); });
 }
 

@@ -124,7 +124,7 @@ void AddScreens() {
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MessageController>();
-  LayoutClass::Know<NeoRanktrack>();
+  LayoutClass::Know<OverchargeController>();
   LayoutClass::Know<PrestigeButton>();
   LayoutClass::Know<qzReactiveButton>();
   LayoutClass::Know<Shaker>();
@@ -132,8 +132,6 @@ void AddScreens() {
   LayoutClass::Know<TutorialAreaHighligher>();
   LayoutClass::Know<WaiterController>();
   Layouts::Make<Bossman>(&Canvas::Create("MainCanvas", Constants::ScreenSize).Object());
-  AddObject<OverchargeController>("PowerCharges").OverchargeTrack =
-      SceneObject::FindByName("OverchargeTrack")->Find<NeoRanktrack>();
   DeviceDialogs::Create();
 }
 

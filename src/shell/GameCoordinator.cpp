@@ -15,12 +15,15 @@
 #include "shell/Bossman.h"
 #include "shell/EventPublisher.h"
 #include "shell/InputManager.h"
+#include "shell/MessageBox.h"
+#include "state/SaveGameManager.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
 
 void GameCoordinator::DoStateLoad() {
   PlayerData& data = ThePlayer::Get()->data;
+  if (!SaveGameManager::Get()->UnreadableSaves.empty()) AfterFrames(1, [this] { TellOfUnreadableSaves(); });
   if (data.LifetimeCasts == 0 && !ThirdTutorialScheduler::Get()->KillTutorials()) DoVeryFirstLoad();
   if (data.nPendingCatch && !data.nPendingCatch->HintedPullables.empty()) {
     InputManager::Get()->CurrentState = GameState::OpeningBooty;
@@ -29,6 +32,19 @@ void GameCoordinator::DoStateLoad() {
     data.nPendingCatch.reset();
     WorldPageManager::Get()->Repage({}, true);
   }
+}
+
+void GameCoordinator::TellOfUnreadableSaves() {
+  SaveGameManager::Get()->UnreadableSaves.clear();
+  const bool isNew = ThePlayer::Get()->data.LifetimeCasts == 0;
+  Bossman::Get()
+      ->GenericMessageBox->Show()
+      .WithHeader("Damaged save")
+      .WithMessage(std::string("A save of your game can't be read any more. It was kept, and ") +
+                   (isNew ? "a new game begins." : "you go on with the one before it."))
+      .WithDefaultDisappearanceBehaviour(true)
+      .WithYesCallback({})
+      .Execute();
 }
 
 void GameCoordinator::DoVeryFirstLoad() {

@@ -16,6 +16,9 @@ class GameCoordinator : public Manager<GameCoordinator> {
   void LeadPlayerToFirstCast();
   // The first casts are saved each time one is released, so that none of them is played twice.
   void MaybeSaveAtomicTutorial();
+
+ private:
+  void TellOfUnreadableSaves();
 };
 
 }  // namespace omnira

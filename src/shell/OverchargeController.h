@@ -11,7 +11,7 @@ namespace omnira {
 class OverchargeController : public Manager<OverchargeController> {
  public:
   static constexpr int MostCharges = 5;
-  Ref<NeoRanktrack> OverchargeTrack;
+  Widget<NeoRanktrack> OverchargeTrack{this, "OverchargeTrack"};
 
   void OnFirstRun() override;
 

@@ -18,7 +18,7 @@ namespace omnira {
 
 namespace {
 
-constexpr int FewestCasts = 10;
+constexpr int FewestCastsForCatchup = 10;
 constexpr int HoursThatCountInFull = 3;
 constexpr double FullStepSeconds = 5, CoarseStepSeconds = 8 * Helpers::OneHour;
 constexpr int SecondsBetweenCheckpoints = 300;
@@ -39,7 +39,7 @@ void TimedEventController::OnFocus(bool gained) {
 void TimedEventController::DoCatchup() {
   if (std::exchange(doneCatchupThisFrame_, true)) return;
   HardRecalculatePassiveRate();
-  if (ThePlayer::Get()->data.LifetimeCasts >= FewestCasts) ReplayAbsence();
+  if (ThePlayer::Get()->data.LifetimeCasts >= FewestCastsForCatchup) ReplayAbsence();
   CatchupSeasonalEvents();
 }
 

@@ -142,7 +142,10 @@ void TimedEventController::TickIntervalBasedIncome(float timeStep) {
       BankIslandIncome(*actor, value);
     } else if (shareFromHome > 0) {
       value *= shareFromHome;
-      if (PendingAwaySummary) PendingAwaySummary->TotalGoldGenerated += value *= AwayIncomeShareFromHome;
+      if (PendingAwaySummary) {
+        value *= AwayIncomeShareFromHome;
+        PendingAwaySummary->TotalGoldGenerated += value;
+      }
       player.AddBankedGold(value, false);
     }
   }
@@ -150,10 +153,12 @@ void TimedEventController::TickIntervalBasedIncome(float timeStep) {
 
 void TimedEventController::BankIslandIncome(CreatureIslandActor& actor, double value) {
   ThePlayer& player = *ThePlayer::Get();
-  if (PendingAwaySummary)
-    PendingAwaySummary->TotalGoldGenerated += value *= ValueAt(AwayIncomeShare, player.GetOmniras(), 1);
-  else
+  if (PendingAwaySummary) {
+    value *= ValueAt(AwayIncomeShare, player.GetOmniras(), 1);
+    PendingAwaySummary->TotalGoldGenerated += value;
+  } else {
     actor.IncomeProc(value);
+  }
   const double mostGold = ValueAt(MostGoldForIslandIncome, player.data.LifetimeCasts, INFINITY);
   if (player.data.BankedGold <= mostGold) player.AddBankedGold(value, false);
 }

@@ -3,15 +3,18 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/store/Json.h"
+#include "engine/store/KeyFiles.h"
 #include "events/AdManager.h"
 #include "foundation/NotBuilt.h"
 #include "missions/Operator.h"
 #include "missions/ThirdTutorialScheduler.h"
 #include "missions/TutorialAreaHighligher.h"
+#include "shell/Bossman.h"
 #include "shell/EventPublisher.h"
 #include "shell/GameCoordinator.h"
 #include "shell/Initialiser.h"
 #include "shell/InputManager.h"
+#include "shell/MessageBox.h"
 #include "shell/TimedEventController.h"
 #include "state/BattlefieldFilter.h"
 
@@ -64,6 +67,20 @@ TEST_F(StartUpTest, ACatchThatWaitsIsOpenedFirst) {
   Reopen();
   EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
   EXPECT_FALSE(Data().nPendingCatch);
+}
+
+TEST_F(StartUpTest, WhoseSaveIsDamagedIsTold) {
+  KeyFiles::Store("save/old.sav", "{\"LifetimeCasts\":");
+  ExpectError("Unable to load save old.sav");
+  ExpectError("the text ends early");
+  Open();
+  Seconds(0.5);
+  EXPECT_TRUE(Bossman::Get()->GenericMessageBox->Object().Active());
+  EXPECT_TRUE(KeyFiles::Exists("save/old.sav.damaged"));
+  Player.Tap("AffirmButton");
+  Reopen();
+  Seconds(0.5);
+  EXPECT_FALSE(Bossman::Get()->GenericMessageBox->Object().Active());
 }
 
 TEST_F(StartUpTest, TheNextSceneKeepsPlayerAndAds) {
