@@ -23,8 +23,10 @@ namespace omnira {
 
 void GameCoordinator::DoStateLoad() {
   PlayerData& data = ThePlayer::Get()->data;
-  if (!SaveGameManager::Get()->UnreadableSaves.empty()) AfterFrames(1, [this] { TellOfUnreadableSaves(); });
-  if (data.LifetimeCasts == 0 && !ThirdTutorialScheduler::Get()->KillTutorials()) DoVeryFirstLoad();
+  if (SaveGameManager::Get()->UnreadableSaves.empty())
+    WelcomeNewPlayer();
+  else
+    AfterFrames(1, [this] { TellOfUnreadableSaves(); });
   if (data.nPendingCatch && !data.nPendingCatch->HintedPullables.empty()) {
     InputManager::Get()->CurrentState = GameState::OpeningBooty;
     CatchController::Get()->LoadToDormantCatch(*data.nPendingCatch);
@@ -43,8 +45,13 @@ void GameCoordinator::TellOfUnreadableSaves() {
       .WithMessage(std::string("A save of your game can't be read any more. It was kept, and ") +
                    (isNew ? "a new game begins." : "you go on with the one before it."))
       .WithDefaultDisappearanceBehaviour(true)
-      .WithYesCallback({})
+      .WithYesCallback({this, &GameCoordinator::WelcomeNewPlayer})
       .Execute();
+}
+
+void GameCoordinator::WelcomeNewPlayer() {
+  const bool isNew = ThePlayer::Get()->data.LifetimeCasts == 0;
+  if (isNew && !ThirdTutorialScheduler::Get()->KillTutorials()) DoVeryFirstLoad();
 }
 
 void GameCoordinator::DoVeryFirstLoad() {

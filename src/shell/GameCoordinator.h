@@ -19,6 +19,7 @@ class GameCoordinator : public Manager<GameCoordinator> {
 
  private:
   void TellOfUnreadableSaves();
+  void WelcomeNewPlayer();
 };
 
 }  // namespace omnira

@@ -7,7 +7,6 @@
 #include "events/AdManager.h"
 #include "foundation/NotBuilt.h"
 #include "missions/Operator.h"
-#include "missions/ThirdTutorialScheduler.h"
 #include "missions/TutorialAreaHighligher.h"
 #include "shell/Bossman.h"
 #include "shell/EventPublisher.h"
@@ -77,7 +76,8 @@ TEST_F(StartUpTest, WhoseSaveIsDamagedIsTold) {
   Seconds(0.5);
   EXPECT_TRUE(Bossman::Get()->GenericMessageBox->Object().Active());
   EXPECT_TRUE(KeyFiles::Exists("save/old.sav.damaged"));
-  Player.Tap("AffirmButton");
+  Player.Tap("MessageBox/AffirmButton");
+  Player.Tap("ContinueButton");  // of the welcome, which waited
   Reopen();
   Seconds(0.5);
   EXPECT_FALSE(Bossman::Get()->GenericMessageBox->Object().Active());
@@ -120,7 +120,6 @@ TEST_F(StartUpTest, AfterAnOmniraResetNobodyIsWelcomedBack) {
 
 TEST_F(StartUpTest, ANewPlayerIsLedToTheFirstCast) {
   Open();
-  GameCoordinator::Get()->DoVeryFirstLoad();
   Seconds(0.2);
   const CanvasGroup& button = *CastButton::Get()->AllGroup;
   EXPECT_EQ(button.Alpha(), 0);
@@ -135,7 +134,6 @@ TEST_F(StartUpTest, ANewPlayerIsLedToTheFirstCast) {
 
 TEST_F(StartUpTest, FirstCastsAreSavedWhenTheyAreReleased) {
   Open();
-  ThirdTutorialScheduler::Get()->DebugForceNoTutorials = false;
   const auto isSaved = [&](int casts, auto save) {
     Data().LifetimeCasts = casts;
     Data().LastSaveTime = {};
