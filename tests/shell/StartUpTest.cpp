@@ -2,12 +2,14 @@
 #include "cast/CastButton.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "events/AdManager.h"
 #include "foundation/NotBuilt.h"
 #include "missions/Operator.h"
 #include "missions/TutorialAreaHighligher.h"
+#include "shell/AwayGui.h"
 #include "shell/Bossman.h"
 #include "shell/EventPublisher.h"
 #include "shell/GameCoordinator.h"
@@ -102,20 +104,25 @@ TEST_F(StartUpTest, TheNextSceneKeepsPlayerAndAds) {
 }
 
 TEST_F(StartUpTest, AfterAnOmniraResetNobodyIsWelcomedBack) {
+  const auto isWelcomed = [] { return Bossman::Get()->AwayGui_->Object().Active(); };
   Open("late-game");
-  const int welcomes = NotBuiltCalls().Get("AwayGui::ShowAwayInfo");
   for (auto& [name, pet] : Data().PetStatuses) pet->CachedPrimaryTotalGenRate = 1;
-  BattlefieldFilter::Get()->RegisterPersistentEffect("test", "GenericWFHCoefficentFlat", 10'000);
-  Data().LastSaveTime = DateTime::Now() - 3600;
+  BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "Remote work",
+                                          .ExpiryType = BuffExpiryType::IndefiniteSpecial,
+                                          .FilterTag = "GenericWFHCoefficentFlat",
+                                          .FilterValue = 5000});
+  ThePlayer::Get()->ForceFlush(true);
   SceneObject::Create("FromOmniraToken").KeepAcrossLoads();
-  ThePlayer::Get()->FlushPreventer = true;
   Scenes::Load("MainScene");
+  WallClock::Fix(WallClock::Now() + 3600);
   std::vector<bool> isThere;
   Loop().Late.push_back([&] { isThere.push_back(SceneObject::FindByName("FromOmniraToken")); });
   Frames(2);
   EXPECT_EQ(isThere, (std::vector{true, false})) << "the arrival looks for it in the first frame";
-  EXPECT_FALSE(Clock().DontShowSummaryOnNextReturn);
-  EXPECT_EQ(NotBuiltCalls().Get("AwayGui::ShowAwayInfo"), welcomes);
+  EXPECT_GT(Clock().LastAwaySummary->TotalGoldGenerated, 0);
+  EXPECT_FALSE(isWelcomed());
+  StayAway(3600);
+  EXPECT_TRUE(isWelcomed());
 }
 
 TEST_F(StartUpTest, ANewPlayerIsLedToTheFirstCast) {
