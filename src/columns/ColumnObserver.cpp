@@ -14,6 +14,7 @@
 #include "engine/ui/Rectangle.h"
 #include "foundation/Numbers.h"
 #include "shell/Bossman.h"
+#include "shell/InputManager.h"
 #include "state/BattlefieldFilter.h"
 #include "state/ThePlayer.h"
 
@@ -73,6 +74,7 @@ void ColumnObserver::OnCreated() {
   blocks_.Open(*COVLiveParent, BlocksAtFirst);
   hinters_.Open(*MeterHinterParent, HintersAtFirst);
   MeterChrome->SetAlpha(0);
+  MeterChrome->Object().SetActive(false);
 }
 
 void ColumnObserver::PrepareForNewCastAndFadeInButDontOccupant(std::shared_ptr<TreasureMap> map) {
@@ -100,7 +102,12 @@ void ColumnObserver::PrepareForNewCastAndFadeInButDontOccupant(std::shared_ptr<T
 
 void ColumnObserver::FadeChromeTo(float alpha) {
   tween::Kill(MeterChrome.Get());
-  tween::FadeTo(MeterChrome.Get(), alpha, 0.1f);
+  MeterChrome->Object().SetActive(true);
+  // Buffs are shown in its place.
+  tween::FadeTo(InputManager::Get()->BuffbarCanvasGroup.Get(), 1 - alpha, 0.1f);
+  tween::FadeTo(MeterChrome.Get(), alpha, 0.1f).OnEnd({this, [this, alpha] {
+                                                         MeterChrome->Object().SetActive(alpha > 0);
+                                                       }});
 }
 
 void ColumnObserver::SetProgression(float meterValue) {
