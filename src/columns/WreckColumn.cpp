@@ -29,12 +29,11 @@ struct LessonNode {
   const char* Wreck = nullptr;  // is shown
 };
 
-// What the column holds for one of the first casts.
+// What the column holds for one of the first casts, beside the milestone.
 struct Lesson {
   int CastsBefore;
   LessonNode Nodes[2] = {};
   int GoldShopDepth = 0;
-  bool HasMilestone = false;
   std::optional<int> CastsSinceLastGoldShop = {};
 
   // Whatever comes first has to be within reach, or the player would make the same cast for ever.
@@ -50,14 +49,14 @@ constexpr Lesson Lessons[] = {
     {.CastsBefore = 0, .Nodes = {{.Depth = 120}}},
     {.CastsBefore = 1, .Nodes = {{.Depth = 150}}},
     {.CastsBefore = 2, .Nodes = {{.Depth = 160, .Height = 110}, {.Depth = 222, .Wreck = "Coin"}}},
-    {.CastsBefore = 3, .GoldShopDepth = 160, .HasMilestone = true},
-    {.CastsBefore = 4, .Nodes = {{.Depth = 250, .SizeLevel = 2, .Lifetime = 5}}, .HasMilestone = true},
+    {.CastsBefore = 3, .GoldShopDepth = 160},
+    {.CastsBefore = 4, .Nodes = {{.Depth = 250, .SizeLevel = 2, .Lifetime = 5}}},
     {.CastsBefore = 5, .Nodes = {{.Depth = 300, .SizeLevel = 2, .Lifetime = 5}}, .GoldShopDepth = 220},
     {.CastsBefore = 6,
      .Nodes = {{.Depth = 300, .SizeLevel = 2, .Lifetime = 5}},
      .CastsSinceLastGoldShop = -4},
     {.CastsBefore = 7, .GoldShopDepth = 280, .CastsSinceLastGoldShop = 0},
-    {.CastsBefore = 8, .Nodes = {{.Depth = 200}}, .HasMilestone = true},
+    {.CastsBefore = 8, .Nodes = {{.Depth = 200}}},
     {.CastsBefore = 11, .GoldShopDepth = 300, .CastsSinceLastGoldShop = 0},
 };
 
@@ -155,7 +154,6 @@ bool WreckColumn::GenerateLesson(int myTarget) {
     if (plan.Wreck) node.WreckName = plan.Wreck;
     node.ShouldShowIdentity = plan.Wreck;
   }
-  if (lesson->HasMilestone) UpdateMilestones();
   if (lesson->GoldShopDepth > 0) ReallyGenerateGoldShop(RoundToInt(scale * float(lesson->GoldShopDepth)));
   if (lesson->CastsSinceLastGoldShop)
     player.SetSimpleStat("CastsSinceLastGoldShop", *lesson->CastsSinceLastGoldShop);

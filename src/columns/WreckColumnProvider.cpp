@@ -7,8 +7,8 @@
 namespace omnira {
 
 void WreckColumnProvider::SyncUp() {
-  waitsForEndOfCast_ = FourthReeler::Get()->CurrentPhase != FourthReelerPhase::Idle;
-  if (waitsForEndOfCast_) return;
+  // The return home asks again.
+  if (FourthReeler::Get()->CurrentPhase > FourthReelerPhase::Prestretch) return;
 
   const std::shared_ptr<TreasureMap> map = ThePlayer::Get()->GetTopMap();
   if (ActiveWreckColumn->ParentMap == map) return;
@@ -17,10 +17,6 @@ void WreckColumnProvider::SyncUp() {
   if (!map) return;
   ActiveWreckColumn = &SceneObject::Create("MapWreckColumn", &Object()).Add<WreckColumn>();
   ActiveWreckColumn->GenerateFromMap(map);
-}
-
-void WreckColumnProvider::OnLateStep() {
-  if (waitsForEndOfCast_) SyncUp();
 }
 
 }  // namespace omnira

@@ -15,15 +15,11 @@ class WreckColumnProvider final : public Manager<WreckColumnProvider> {
 
   WreckColumn& GetActiveWreckColumn() const { return *ActiveWreckColumn; }
   bool IsMain() const { return ActiveWreckColumn == MainWreckColumn; }
-  // After a change of the player's maps. A cast that is under way keeps its column until it is over.
+  // After a change of the player's maps. A hook that flies keeps its column until it is home.
   void SyncUp();
   void NotifyReturnHome() { SyncUp(); }
 
   void OnFirstRun() override { SyncUp(); }
-  void OnLateStep() override;
-
- private:
-  bool waitsForEndOfCast_ = false;
 };
 
 }  // namespace omnira

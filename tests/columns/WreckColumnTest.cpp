@@ -139,8 +139,8 @@ TEST_F(WreckColumnTest, TheFirstCastsAreLessons) {
     int Casts, Target;
     Depths Nodes;
     int Shops;
-  } cases[] = {{0, 162, {120}, 0}, {2, 225, {160, 222}, 0}, {3, 225, {160, 260}, 1}, {5, 310, {220, 300}, 1},
-               {7, 310, {280}, 1}, {8, 225, {200, 260}, 0}, {6, 200, {180}, 0},      {11, 310, {300}, 1}};
+  } cases[] = {{0, 162, {120}, 0}, {2, 225, {160, 222}, 0}, {3, 225, {160}, 1}, {5, 310, {220, 300}, 1},
+               {7, 310, {280}, 1}, {8, 225, {200}, 0},      {6, 200, {180}, 0}, {11, 310, {300}, 1}};
   for (const auto& [casts, target, depths, shops] : cases) {
     AddNode(999, 9);
     Data().LifetimeCasts = casts;
@@ -166,10 +166,9 @@ TEST_F(WreckColumnTest, AMapBringsItsOwnColumn) {
 
   FourthReeler::Get()->CurrentPhase = FourthReelerPhase::Outkast;
   columns.SyncUp();
-  Frames(2);
-  EXPECT_TRUE(columns.IsMain()) << "not during a cast";
+  EXPECT_TRUE(columns.IsMain()) << "not while the hook flies";
   FourthReeler::Get()->CurrentPhase = FourthReelerPhase::Idle;
-  Frames(1);
+  columns.NotifyReturnHome();
   EXPECT_FALSE(columns.IsMain());
 
   Generate();
