@@ -9,15 +9,12 @@
 
 namespace omnira {
 
-void TutorialUI::OnCreated() {
-  Object().Find<qzCanvas>()->UseDarkenBlocker = false;  // it has a darkness of its own
-}
-
 void TutorialUI::ShowFreshMessage(const TutorialBase& message, bool autoTutorialExclusive) {
   if (autoTutorialExclusive) {
     qzInputModule::Get()->SetTutorialExclusive(ContinueButton->Object(), false, true);
   }
   Object().SetActive(true);
+  Object().Find<qzCanvas>()->UseDarkenBlocker = false;  // it has a darkness of its own
   qzCanvasManager::Get()->ManageCanvas(*this, false);
 
   SceneObject& window = FadeGroup->Object();

@@ -20,8 +20,6 @@ class TutorialUI final : public Manager<TutorialUI> {
   // nothing but the continue button can be pressed.
   void ShowFreshMessage(const TutorialBase& message, bool autoTutorialExclusive);
 
-  void OnCreated() override;
-
  private:
   void ShowPage();
   void ClickedyClack();
