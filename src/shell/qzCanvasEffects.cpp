@@ -23,7 +23,6 @@ void qzCanvasEffects::DoFancyAppearAtLocation(Vec3 place) {
 
 void qzCanvasEffects::DoFancyDisappearInactivateAndUnmanage(Callback<> AboutToInactivateCallback) {
   StopChange();
-  qzCanvasManager::Get()->UnmanageCanvas(*this);
   tween::FadeTo(Object().Find<CanvasGroup>(), 0, 0.1f).Delay(0.1f);
   tween::ScaleTo(&Object(), 0.01f, ChangeSeconds)
       .With(Ease::InBack)
@@ -31,6 +30,8 @@ void qzCanvasEffects::DoFancyDisappearInactivateAndUnmanage(Callback<> AboutToIn
                 AboutToInactivateCallback();
                 Object().SetActive(false);
               }});
+  // Last, since whoever hears of it may show the screen again.
+  qzCanvasManager::Get()->UnmanageCanvas(*this);
 }
 
 void qzCanvasEffects::GoToStack() {
