@@ -6,6 +6,7 @@
 #include "scenes/MainScene.h"
 #include "scenes/PregameScene.h"
 #include "scenes/TakeoffScene.h"
+#include "scenes/WidgetSheet.h"
 #include "shell/Initialiser.h"
 
 namespace omnira {
@@ -15,6 +16,7 @@ void RegisterAllScenes() {
   Scenes::Register("TakeoffScene", BuildTakeoffScene);
   Scenes::Register("BetaScene", BuildBetaScene);
   Scenes::Register("MainScene", BuildMainScene, [] { Initialiser::Get()->StartUp(); });
+  Scenes::Register("WidgetSheet", BuildWidgetSheet);
 }
 
 }  // namespace omnira

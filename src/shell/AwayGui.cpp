@@ -33,15 +33,15 @@ void AwayGui::ShowAwayInfo() {
   const int omniras = player.GetOmniras(), ascensions = player.data.timesAscended;
   if (qzCanvasManager::Get()->IsLive() || (omniras == 0 && ascensions == 0)) return Log::Info("No Away");
 
-  SyncedAwaySummary = *TimedEventController::Get()->LastAwaySummary;
+  syncedAwaySummary_ = *TimedEventController::Get()->LastAwaySummary;
   const bool offersAd =
-      (omniras > 1 || ascensions > 0) && SyncedAwaySummary.AwayTime > AwayProcMinutes * Helpers::OneMinute;
+      (omniras > 1 || ascensions > 0) && syncedAwaySummary_.AwayTime > AwayProcMinutes * Helpers::OneMinute;
   DismissButton->Object().SetActive(!offersAd);
   JustClaimButton->Object().SetActive(offersAd);
   AdClaimButton->Object().SetActive(offersAd);
   AdClaimButton->SetInteractable(true);
   AdClaimText->SetText(ClaimWords);
-  YesAdPleaseFlag = false;
+  yesAdPleaseFlag_ = false;
 
   Object().SetActive(true);
   Jukebox::Get()->Play("mod-paper_art_crumple_02");
@@ -59,8 +59,8 @@ void AwayGui::OnStep() {
   if (ads.InAdAsync) {
     AdClaimText->SetText("<size=80%>Waiting for Ad to close (" + std::to_string(ads.GetAdTimeHint()) +
                          ")</size>");
-  } else if (YesAdPleaseFlag && ads.IsRewardedAdReady(Placement)) {
-    YesAdPleaseFlag = false;
+  } else if (yesAdPleaseFlag_ && ads.IsRewardedAdReady(Placement)) {
+    yesAdPleaseFlag_ = false;
     AdClaimText->SetText(ClaimWords);
     ads.ShowRewardedAdPlease({this, &AwayGui::TakeAdReward}, {this, &AwayGui::MissAdReward}, Placement);
   }
@@ -70,7 +70,7 @@ void AwayGui::DismissClick() {
   Time::SetScale(1);
   StopRoutines();
   Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
-  After(0.1, [pabs = std::exchange(LivePabs, {})] {
+  After(0.1, [pabs = std::exchange(livePabs_, {})] {
     for (const auto& pab : pabs) pab->Destroy();
   });
 }
@@ -78,13 +78,13 @@ void AwayGui::DismissClick() {
 void AwayGui::AdClaimAndDismiss() {
   AdClaimButton->SetInteractable(false);
   AdClaimText->SetText("Loading...\n<style=Adfree>");
-  YesAdPleaseFlag = true;
+  yesAdPleaseFlag_ = true;
 }
 
 // The gold was banked once while the time away was replayed.
 void AwayGui::TakeAdReward() {
   if (!Object().Active()) return;
-  ThePlayer::Get()->AddBankedGold(SyncedAwaySummary.TotalGoldGenerated, false);
+  ThePlayer::Get()->AddBankedGold(syncedAwaySummary_.TotalGoldGenerated, false);
   Coinsplosion::CreateOnScreen(qzCanvasManager::Get()->EphemeralOverlayParent->Position()).Go(10);
   DismissClick();
 }
@@ -96,24 +96,32 @@ void AwayGui::MissAdReward() {
 }
 
 Routine AwayGui::Reveal() {
+  const std::vector<AwayCheckpoint>& checkpoints = syncedAwaySummary_.SummaryCheckpoints;
+  std::size_t pets = 0;
+  for (const AwayCheckpoint& checkpoint : checkpoints) pets += checkpoint.PetsArrivedThisCheckpoint.size();
+  elbowRoom_ = std::min(70.0f, 580 / float(pets + 1));
   awaySLPB->Init(0, BarSeconds);
   ShowTexts(0, 0);
   co_await Seconds{0.3};
 
-  const std::vector<AwayCheckpoint>& checkpoints = SyncedAwaySummary.SummaryCheckpoints;
+  // Those who were there all the time come one after the other.
+  for (const PetTemplate* pet : checkpoints.front().PetsArrivedThisCheckpoint) {
+    AddPab(*pet, 0);
+    ShowTexts(0, 0);
+    co_await Seconds{0.05};
+  }
   const double end = checkpoints.back().CheckpointSeconds;
   const double pace = std::max(6000.0, 120.0 * double(checkpoints.size()));  // seconds away in one of now
   auto current = checkpoints.begin();
-  ShowArrivals(*current, 0, 30);
   for (double passed = 0; passed <= end; passed += pace * Time::Delta()) {
     if (current + 1 != checkpoints.end() && current[1].CheckpointSeconds < passed) {
-      ShowArrivals(*++current, passed, 60);
+      for (const PetTemplate* pet : (++current)->PetsArrivedThisCheckpoint) AddPab(*pet, passed);
     }
     ShowTexts(passed, current->CurrentGoldGenerated);
     awaySLPB->ForceSetBarProgress(passed);
     co_await NextFrame{};
   }
-  ShowTexts(end, SyncedAwaySummary.TotalGoldGenerated);
+  ShowTexts(end, syncedAwaySummary_.TotalGoldGenerated);
   awaySLPB->ForceSetBarProgress(end);
 }
 
@@ -122,29 +130,32 @@ void AwayGui::ShowTexts(double seconds, double gold) {
   char time[8];
   std::snprintf(time, sizeof time, "%02d:%02d", minutes / 60 % 24, minutes % 60);
   AwayTimeText->SetText(std::string("Away Time: <font=qzBorder><color=white>") + time);
-  AwayText->SetText("While you were away <font=qzBorder><color=white>" + std::to_string(LivePabs.size()) +
-                    "</color></font> visiting " + (LivePabs.size() > 1 ? "pets" : "pet") +
+  AwayText->SetText("While you were away <font=qzBorder><color=white>" + std::to_string(livePabs_.size()) +
+                    "</color></font> visiting " + (livePabs_.size() > 1 ? "pets" : "pet") +
                     " generated\n<style=Gold>" + Helpers::StringFormatBigNumber(gold) + "</style>");
 }
 
-void AwayGui::ShowArrivals(const AwayCheckpoint& checkpoint, double seconds, double secondsApart) {
-  for (const PetTemplate* pet : checkpoint.PetsArrivedThisCheckpoint) {
-    AddPab(*pet, seconds);
-    seconds += secondsApart;
-  }
+// By the time it came, but beside those who are there already. Every second one stands further back.
+Vec2 AwayGui::PlaceFor(double seconds) const {
+  constexpr float Left = -280, Right = 300, BackRow = 40;
+  const float byTime = Lerp(Left, Right, float(seconds / BarSeconds));
+  const float beside = livePabs_.empty() ? Left : livePabs_.back()->LocalPosition().X + elbowRoom_;
+  return {std::min(std::max(byTime, beside), Right), livePabs_.size() % 2 == 0 ? 0 : BackRow};
 }
 
 // It jumps out at the player, then joins the others.
 void AwayGui::AddPab(const PetTemplate& pet, double seconds) {
   SceneObject& holder = SceneObject::Create(pet.PetName, PABParent.Get());
-  holder.SetLocalPosition({Lerp(-280, 300, std::min(float(seconds / BarSeconds), 1.0f)), 0});
+  const Vec2 place = PlaceFor(seconds);
+  holder.SetLocalPosition(place);
   holder.SetLocalScale(0);
+  if (place.Y > 0) holder.SetSiblingIndex(0);
   SceneObject* pab = &PetAnimationBuddy::ConstructBuddy(pet.PetName, false, &holder).Object();
   tween::ScaleTo(&holder, 90, 0.2f).With(Ease::OutCirc);
   tween::MoveLocalBy(pab, {0, 0.5f}, 0.2f).With(Ease::OutCirc);
   tween::ScaleTo(&holder, 33.75f, 0.2f).With(Ease::InCirc).Delay(0.2f);
   tween::MoveLocalBy(pab, {0, -0.5f}, 0.2f).With(Ease::InCirc).Delay(0.2f);
-  LivePabs.push_back(&holder);
+  livePabs_.push_back(&holder);
 }
 
 }  // namespace omnira

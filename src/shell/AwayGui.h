@@ -39,12 +39,13 @@ class AwayGui final : public Component, public ICloseable {
 
   Routine Reveal();
   void ShowTexts(double seconds, double gold);
-  void ShowArrivals(const AwayCheckpoint& checkpoint, double seconds, double secondsApart);
+  Vec2 PlaceFor(double seconds) const;
   void AddPab(const PetTemplate& pet, double seconds);
 
-  AwaySummary SyncedAwaySummary;
-  std::vector<Ref<SceneObject>> LivePabs;
-  bool YesAdPleaseFlag = false;
+  AwaySummary syncedAwaySummary_;
+  std::vector<Ref<SceneObject>> livePabs_;
+  float elbowRoom_ = 0;  // between two of them
+  bool yesAdPleaseFlag_ = false;
 };
 
 }  // namespace omnira

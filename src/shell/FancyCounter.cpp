@@ -64,7 +64,7 @@ Routine FancyCounter::Boost(float overTime, ColorReader rolling, ColorReader ret
   if (overTime == AutomaticTime) {
     overTime = Lerp(0.5f, 3, float(std::min(std::abs(target - start), 60)) / 60);
   }
-  for (float elapsed = 0; elapsed <= overTime; elapsed += Time::Delta()) {
+  for (float elapsed = 0; elapsed < overTime; elapsed += Time::Delta()) {
     const float exact = roll(float(start), float(target), elapsed / overTime);
     const float number = std::nearbyint(exact);
     if (EnableScale) {

@@ -8,7 +8,8 @@
 
 namespace omnira {
 
-// A short word in the middle of the screen: what was achieved. Any number of them can be seen at once.
+// A short word in the middle of the screen: what was achieved. Lies above all screens; any number of them
+// can be seen at once.
 class GenericCentralNotification final : public Component {
  public:
   Widget<Label> TheText{this, "TheText"};
@@ -17,8 +18,5 @@ class GenericCentralNotification final : public Component {
   static GenericCentralNotification& SelfInstantiateAndGoWithText(std::string txt, float timeMod = 1,
                                                                   float bonusDisplayTimeMod = 1);
 };
-
-// Screens have none of their own: it lies above them all.
-using UIGenericCentralNotification = GenericCentralNotification;
 
 }  // namespace omnira

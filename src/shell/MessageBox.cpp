@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "shell/Dialogs.h"
 #include "shell/qzCanvasManager.h"
 
 namespace omnira {
@@ -23,7 +22,7 @@ MessageBox& MessageBox::WithMessage(std::string msg) {
 }
 
 MessageBox& MessageBox::WithDefaultDisappearanceBehaviour(bool behave) {
-  closes_ = behave;
+  manner_.useDefaultDisappearanceBehaviour = behave;
   return *this;
 }
 
@@ -34,11 +33,11 @@ MessageBox& MessageBox::WithYesCallback(Callback<> callback) {
 
 void MessageBox::Execute() {
   qzCanvasManager::Get()->ManageCanvas(*this, true);
-  Dialogs::Appear(*this);
+  DialogManner::Appear(*this);
 }
 
 void MessageBox::AffirmClick() {
-  Dialogs::Answer(*this, "smooth_button_click05", closes_, yesCallback_);
+  manner_.Answer(*this, "smooth_button_click05", yesCallback_);
 }
 
 void MessageBox::CloseRequest() {

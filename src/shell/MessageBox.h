@@ -6,6 +6,7 @@
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
+#include "shell/DialogManner.h"
 #include "shell/ICloseable.h"
 
 namespace omnira {
@@ -25,7 +26,6 @@ class MessageBox final : public Component, public ICloseable {
   MessageBox& Show();
   MessageBox& WithHeader(std::string msg);
   MessageBox& WithMessage(std::string msg);
-  // Without it a click only calls back, and the dialog stays.
   MessageBox& WithDefaultDisappearanceBehaviour(bool behave);
   MessageBox& WithYesCallback(Callback<> callback);
   void Execute();
@@ -35,7 +35,7 @@ class MessageBox final : public Component, public ICloseable {
 
  private:
   Callback<> yesCallback_;
-  bool closes_ = true;
+  DialogManner manner_;
 };
 
 }  // namespace omnira

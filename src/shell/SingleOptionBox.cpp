@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "shell/Dialogs.h"
 #include "shell/qzCanvasManager.h"
 
 namespace omnira {
@@ -28,7 +27,7 @@ SingleOptionBox& SingleOptionBox::WithOptionText(std::string msg) {
 }
 
 SingleOptionBox& SingleOptionBox::WithDefaultDisappearanceBehaviour(bool behave) {
-  closes_ = behave;
+  manner_.useDefaultDisappearanceBehaviour = behave;
   return *this;
 }
 
@@ -44,15 +43,15 @@ SingleOptionBox& SingleOptionBox::WithDismissCallback(Callback<> callback) {
 
 void SingleOptionBox::Execute() {
   qzCanvasManager::Get()->ManageCanvas(*this, true);
-  Dialogs::Appear(*this);
+  DialogManner::Appear(*this);
 }
 
 void SingleOptionBox::OptionClick() {
-  Dialogs::Answer(*this, "smooth_button_click05", closes_, optionCallback_);
+  manner_.Answer(*this, "smooth_button_click05", optionCallback_);
 }
 
 void SingleOptionBox::DismissClick() {
-  Dialogs::Answer(*this, "smooth_button_click05", closes_, dismissCallback_);
+  manner_.Answer(*this, "smooth_button_click05", dismissCallback_);
 }
 
 void SingleOptionBox::CloseRequest() {

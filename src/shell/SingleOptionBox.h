@@ -6,6 +6,7 @@
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
+#include "shell/DialogManner.h"
 #include "shell/ICloseable.h"
 
 namespace omnira {
@@ -33,7 +34,7 @@ class SingleOptionBox final : public Component, public ICloseable {
 
  private:
   Callback<> optionCallback_, dismissCallback_;
-  bool closes_ = true;
+  DialogManner manner_;
 };
 
 }  // namespace omnira

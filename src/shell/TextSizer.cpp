@@ -15,7 +15,8 @@ void TextSizer::OnStep() {
   lastText_ = text->Text();
   forceRefresh_ = false;
 
-  Vec2 min = size - padding, max = min;
+  Vec2 min = text->Frame().Size(), max = min;
+  const Vec2 padding = size - min;
   if (Controls(Mode::Horizontal)) min.X = minSize.X, max.X = maxSize.X;
   if (Controls(Mode::Vertical)) min.Y = minSize.Y, max.Y = maxSize.Y;
   const Vec2 wanted = text->Block.PreferredSize(max);

@@ -9,14 +9,14 @@
 
 namespace omnira {
 
-// Lets a box grow and shrink with the text in it: a speech bubble, a hint.
+// Lets a box grow and shrink with the text in it: a speech bubble, a hint. The text fills the box but for its
+// margins, which stay as they are.
 class TextSizer final : public Component {
  public:
   enum class Mode { None = 0, Horizontal = 1, Vertical = 2, Both = 3 };
 
   OptionalWidget<Label> text{this, "Text"};
-  Vec2 padding;  // around the text, both sides together
-  Vec2 minSize;
+  Vec2 minSize;  // of the text
   Vec2 maxSize{1000, std::numeric_limits<float>::infinity()};
   Mode controlAxes = Mode::Both;  // the box keeps its length along the other
 

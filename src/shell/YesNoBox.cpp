@@ -4,7 +4,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Rectangle.h"
-#include "shell/Dialogs.h"
 
 namespace omnira {
 
@@ -32,7 +31,7 @@ YesNoBox& YesNoBox::WithBigSize(bool big) {
 }
 
 YesNoBox& YesNoBox::WithDefaultDisappearanceBehaviour(bool behave) {
-  closes_ = behave;
+  manner_.useDefaultDisappearanceBehaviour = behave;
   return *this;
 }
 
@@ -47,15 +46,15 @@ YesNoBox& YesNoBox::WithNoCallback(Callback<> callback) {
 }
 
 void YesNoBox::Execute() {
-  Dialogs::Appear(*this);
+  DialogManner::Appear(*this);
 }
 
 void YesNoBox::AffirmClick() {
-  Dialogs::Answer(*this, "smooth_button_click04", closes_, yesCallback_);
+  manner_.Answer(*this, "smooth_button_click04", yesCallback_);
 }
 
 void YesNoBox::NegatoryClick() {
-  Dialogs::Answer(*this, "smooth_button_click05", closes_, noCallback_);
+  manner_.Answer(*this, "smooth_button_click05", noCallback_);
 }
 
 }  // namespace omnira

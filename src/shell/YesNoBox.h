@@ -6,6 +6,7 @@
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
+#include "shell/DialogManner.h"
 
 namespace omnira {
 
@@ -39,7 +40,7 @@ class YesNoBox final : public Component {
 
  private:
   Callback<> yesCallback_, noCallback_;
-  bool closes_ = true;
+  DialogManner manner_;
 };
 
 }  // namespace omnira

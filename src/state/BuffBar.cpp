@@ -16,40 +16,40 @@ namespace omnira {
 void BuffBar::PotentiallyRegister(const std::shared_ptr<Buff>& buff) {
   InitIfRequired();
   if (ShowAllBuffs || buff->IsVisibleBuff) {
-    Tiles* tiles = RunningBuffs.Find(buff->BuffIdentifier);
+    Tiles* tiles = runningBuffs_.Find(buff->BuffIdentifier);
     if (!tiles) {
-      tiles = &RunningBuffs.Set(buff->BuffIdentifier, MakeTiles());
+      tiles = &runningBuffs_.Set(buff->BuffIdentifier, MakeTiles());
       Arrange();
     }
     for (const auto& tile : *tiles) tile->SyncToBuff(buff);
     SyncTick();
   }
-  if (doneTutorialPing || RunningBuffs.Size() != 2 || !ThirdTutorialScheduler::IsComboCast()) return;
-  doneTutorialPing = true;
-  for (const auto& [identifier, tiles] : RunningBuffs) {
+  if (doneTutorialPing_ || runningBuffs_.Size() != 2 || !ThirdTutorialScheduler::IsComboCast()) return;
+  doneTutorialPing_ = true;
+  for (const auto& [identifier, tiles] : runningBuffs_) {
     for (const auto& tile : tiles) tween::PunchScale(&tile->Object(), {5, 3, 3}, 1.2f);
   }
 }
 
 void BuffBar::PotentiallyReplace(const std::shared_ptr<Buff>& newBuff, const Buff& oldBuff) {
-  if (RunningBuffs.Has(oldBuff.BuffIdentifier)) PotentiallyRegister(newBuff);
+  if (runningBuffs_.Has(oldBuff.BuffIdentifier)) PotentiallyRegister(newBuff);
   SyncTick();
 }
 
 void BuffBar::PotentiallyUnregisterBuff(const Buff& buff) {
   if (!ShowAllBuffs && !buff.IsVisibleBuff) return;
-  const Tiles* tiles = RunningBuffs.Find(buff.BuffIdentifier);
+  const Tiles* tiles = runningBuffs_.Find(buff.BuffIdentifier);
   if (!tiles) {
     return Log::Info("Buffbar here, been told to unregister a buff i dont even have: " + buff.BuffIdentifier);
   }
   for (const auto& tile : *tiles) tile->Object().Destroy();
-  RunningBuffs.Remove(buff.BuffIdentifier);
+  runningBuffs_.Remove(buff.BuffIdentifier);
   Arrange();
 }
 
 void BuffBar::SwitchToSmallScale() {
-  buffScale = 0.85f;
-  spacing = -25;
+  buffScale_ = 0.85f;
+  spacing_ = -25;
   for (LayoutGroup* column : {Icons.Get(), Companion.Get()}) {
     auto& frame = *column->Object().Find<Rectangle>();
     const Vec2 place{30, -300};
@@ -58,25 +58,25 @@ void BuffBar::SwitchToSmallScale() {
     frame.SetAnchoredPosition(place);
   }
   Arrange();
-  for (const auto& [identifier, tiles] : RunningBuffs) {
-    for (const auto& tile : tiles) tile->Object().SetLocalScale(buffScale);
+  for (const auto& [identifier, tiles] : runningBuffs_) {
+    for (const auto& tile : tiles) tile->Object().SetLocalScale(buffScale_);
   }
 }
 
 void BuffBar::OnStep() {
   constexpr double SecondsBetweenSyncs = 5;
-  if (Time::SinceSceneLoad() > LastSyncTime + SecondsBetweenSyncs) SyncTick();
+  if (Time::SinceSceneLoad() > lastSyncTime_ + SecondsBetweenSyncs) SyncTick();
 }
 
 void BuffBar::InitIfRequired() {
-  if (inited) return;
-  inited = true;
+  if (inited_) return;
+  inited_ = true;
   if (ThePlayer::Get()->GetSimpleStat("LIFETIME-BestIslandLevelReached") >= 10) SwitchToSmallScale();
 }
 
 void BuffBar::SyncTick() {
-  LastSyncTime = Time::SinceSceneLoad();
-  for (const auto& [identifier, tiles] : RunningBuffs) {
+  lastSyncTime_ = Time::SinceSceneLoad();
+  for (const auto& [identifier, tiles] : runningBuffs_) {
     for (const auto& tile : tiles) tile->UpdateTimeValue();
   }
 }
@@ -84,10 +84,10 @@ void BuffBar::SyncTick() {
 // However many there are, they end above the buttons.
 void BuffBar::Arrange() {
   constexpr float TileHeight = 100;
-  const auto others = float(std::max<std::size_t>(RunningBuffs.Size(), 2) - 1);
+  const auto others = float(std::max<std::size_t>(runningBuffs_.Size(), 2) - 1);
   for (LayoutGroup* column : {Icons.Get(), Companion.Get()}) {
     const float room = column->Object().Find<Rectangle>()->Size().Y - TileHeight;
-    column->Spacing.Y = std::min(spacing, room / others - TileHeight);
+    column->Spacing.Y = std::min(spacing_, room / others - TileHeight);
     column->Rearrange();
   }
 }
@@ -96,7 +96,7 @@ BuffBar::Tiles BuffBar::MakeTiles() {
   const auto make = [&](LayoutGroup& column, bool textMode) {
     auto& tile = Layouts::Make<BuffViz>(&column.Object());
     tile.SetMode(textMode);
-    tile.Object().SetLocalScale(buffScale);
+    tile.Object().SetLocalScale(buffScale_);
     return &tile;
   };
   return {make(*Icons, false), make(*Companion, true)};

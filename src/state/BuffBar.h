@@ -40,12 +40,12 @@ class BuffBar final : public Manager<BuffBar> {
   void Arrange();
   Tiles MakeTiles();
 
-  OrderedMap<std::string, Tiles> RunningBuffs;
-  float buffScale = 1;
-  float spacing = -10;
-  double LastSyncTime = 0;
-  bool inited = false;
-  bool doneTutorialPing = false;
+  OrderedMap<std::string, Tiles> runningBuffs_;
+  float buffScale_ = 1;
+  float spacing_ = -10;
+  double lastSyncTime_ = 0;
+  bool inited_ = false;
+  bool doneTutorialPing_ = false;
 };
 
 }  // namespace omnira

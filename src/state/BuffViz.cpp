@@ -28,9 +28,9 @@ std::string WhatIsLeft(const Buff& buff) {
 }  // namespace
 
 void BuffViz::SyncToBuff(std::shared_ptr<const Buff> b) {
-  SyncedBuff = std::move(b);
-  if (!SyncedBuff->FriendlyName.empty()) BuffName->SetText(SyncedBuff->FriendlyName);
-  Icon->SetPicture(SyncedBuff->BuffSpriteName);
+  syncedBuff_ = std::move(b);
+  if (!syncedBuff_->FriendlyName.empty()) BuffName->SetText(syncedBuff_->FriendlyName);
+  Icon->SetPicture(syncedBuff_->BuffSpriteName);
   UpdateTimeValue();
 }
 
@@ -41,7 +41,7 @@ void BuffViz::SetMode(bool textMode) {
 }
 
 void BuffViz::UpdateTimeValue() {
-  TimeMesh->SetText(WhatIsLeft(*SyncedBuff));
+  TimeMesh->SetText(WhatIsLeft(*syncedBuff_));
 }
 
 }  // namespace omnira

@@ -23,7 +23,7 @@ class BuffViz final : public Component {
   Widget<Image> Icon{this, "Icon"};
   Widget<Label> BuffName{this, "BuffName"}, TimeMesh{this, "TimeMesh"};
 
-  std::shared_ptr<const Buff> SyncedBuff;
+  std::shared_ptr<const Buff> syncedBuff_;
 };
 
 }  // namespace omnira
