@@ -7,6 +7,8 @@
 #include "engine/scene/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/store/KeyFiles.h"
+#include "engine/world/Painter.h"
+#include "engine/world/SceneDrawer.h"
 #include "scenes/AllScenes.h"
 #include "state/SaveGameManager.h"
 
@@ -14,6 +16,14 @@ namespace omnira {
 namespace {
 
 constexpr int Nodes = 40;
+
+// Everything but the pixels.
+class Blank final : public Painter {
+ public:
+  Vec2 WindowSize() const override { return {750, 1334}; }
+  void Draw(int, Blend, std::span<const Vertex>, std::span<const std::uint16_t>) override {}
+  void SetClip(std::optional<Rect>) override {}
+};
 
 void FillColumn(int from, int range) {
   auto& nodes = WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants;
@@ -23,7 +33,8 @@ void FillColumn(int from, int range) {
         ->InitToDepthBasedRandom(float(from + range * i / Nodes));
 }
 
-// What the depth meter and its column take of a frame while the hook flies, from so many metres on.
+// The depth meter with a full column while the hook flies, from so many metres on, and the walk through the
+// scene around it. A cast may take half a millisecond of a frame.
 void MeterFrame(benchmark::State& state) {
   const auto folder = std::filesystem::temp_directory_path() / "omnira-meter";
   KeyFiles::Open(folder, {"save", "settings"});
@@ -40,6 +51,7 @@ void MeterFrame(benchmark::State& state) {
     const auto start = float(state.range(0)), end = start + Range;
     FillColumn(int(start), 2 * Range);
     float depth = end;
+    Blank painter;
     for (auto _ : state) {
       if (++depth > end) {
         depth = start;
@@ -53,6 +65,7 @@ void MeterFrame(benchmark::State& state) {
       meter.UpdateOutOfRangeHinter(int(end));
       column.OnStep();
       meter.OnLateStep();
+      SceneDrawer::Draw(painter);
     }
     SaveGameManager::Get()->FinishSaving();
   }
