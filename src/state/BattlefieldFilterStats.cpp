@@ -96,7 +96,7 @@ double BattlefieldFilter::AdvancedFilterTouchPower(double tentativeProgressiveBo
   };
   add("Scaler", FilterRequest::AttackDamagePerIslandLevel, player.data.CurrentAdvancementLevel);
   add("Wise Striker I", FilterRequest::AttackDamagePerComboDiscovered,
-      player.GetSimpleStat("CombosDiscovered"));
+      player.GetStringStatCount("CombosDiscovered"));
   add("Wise Striker II", FilterRequest::AttackDamagePerBoxOpened, player.GetSimpleStat("BoxesOpened"));
   add("Lightning Rod", FilterRequest::TouchPowerPerTimesOmniraed, player.GetOmniras());
   return SimpleFilter(FilterRequest::TouchPower, power, squirrel);

@@ -150,9 +150,12 @@ void CloudSaveManager::SimpleMessageBox(const std::string& text) {
 
 void CloudSaveManager::DoActualLoad(std::shared_ptr<const PlayerData> save) {
   const auto load = [save] {
-    ThePlayer::Get()->data = *save;
+    ThePlayer& player = *ThePlayer::Get();
+    // What is still going on in this scene belongs to the old player.
+    player.FlushPreventer = true;
+    player.data = *save;
     // Stamped with this moment it is the newest, and the one that the game begins with.
-    ThePlayer::Get()->ForceFlush(false);
+    player.ForceFlush(false);
     Scenes::Load("PregameScene");
   };
   YesNoBox& question = *Bossman::Get()->GenericYesNo;

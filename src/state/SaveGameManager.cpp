@@ -61,6 +61,14 @@ std::vector<std::string> ListSaves() {
   return KeyFiles::List(SaveFolder);
 }
 
+// The save that a copy was made of: of "<id>-Focus-9-islandLevelBackup.sav" it is "<id>.sav". A copy never
+// counts as newer, or one made while the clock was ahead would come back at every start.
+std::string OriginalOf(std::string name) {
+  if (!name.ends_with("-islandLevelBackup.sav")) return name;
+  for (int part = 0; part < 3; ++part) name.erase(std::min(name.rfind('-'), name.size()));
+  return name + ".sav";
+}
+
 // Out of reach of every later save, and of every later start.
 void PutAside(const std::string& name) {
   try {
@@ -102,14 +110,20 @@ void SaveGameManager::CustomSave(std::string_view saveIDAndExtension, std::strin
 }
 
 std::optional<PlayerData> SaveGameManager::GetLatestSave(std::string_view extensionWhitelist) {
-  std::multimap<DateTime, std::string> candidates;
+  std::map<std::string, DateTime> times;
   for (const std::string& name : ListSaves())
     if (name.ends_with(extensionWhitelist))
       ReadIfPossible(name, [&](std::string_view text) {
         const SaveStamp stamp(text);
         if (stamp.SerializationVersion.value_or(FirstReadableVersion) >= FirstReadableVersion)
-          candidates.emplace(stamp.LastSaveTime.value_or(DateTime()), name);
+          times.emplace(name, stamp.LastSaveTime.value_or(DateTime()));
       });
+
+  std::multimap<DateTime, std::string> candidates;
+  for (const auto& [name, time] : times) {
+    const auto original = times.find(OriginalOf(name));
+    candidates.emplace(original == times.end() ? time : std::min(time, original->second), name);
+  }
 
   std::optional<PlayerData> latest;
   for (auto newest = candidates.rbegin(); !latest && newest != candidates.rend(); ++newest)

@@ -310,8 +310,9 @@ TEST_F(BattlefieldFilterTest, PetsEarnByTheirHomeTheirNameAndExcelPets) {
 
 TEST_F(BattlefieldFilterTest, TouchPowerTellsHowItCameAbout) {
   player.data.ProgressiveStatAttackPower = 20;
-  player.data.SimpleStatCounters.Set("CombosDiscovered", 7);
-  Give("AttackDamagePerComboDiscoveredFlat", 3);
+  for (const char* combo : {"Bath Time", "Clean Sailor", "Red Witch"})
+    player.RegisterStringStat("CombosDiscovered", combo);
+  Give("AttackDamagePerComboDiscoveredFlat", 7);
   Give("TouchPowerPercent", 100);
   FilterSquirrel squirrel;
   EXPECT_DOUBLE_EQ(filter.AdvancedFilterTouchPower(9, &squirrel), 100);

@@ -8,6 +8,7 @@
 #include "shell/Bossman.h"
 #include "shell/qzInputModule.h"
 #include "state/CloudSaveManager.h"
+#include "state/ThePlayer.h"
 
 namespace omnira {
 namespace {
@@ -102,6 +103,7 @@ TEST_F(CloudSaveManagerTest, BringsBackWhatThePlayerKept) {
   Player.Tap("AffirmButton");
   Frames(2);
   EXPECT_EQ(Scenes::CurrentName(), "PregameScene");
+  EXPECT_TRUE(ThePlayer::Get()->FlushPreventer);
   Open();
   EXPECT_EQ(Data().LifetimeCasts, 30);
 }

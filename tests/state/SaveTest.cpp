@@ -52,6 +52,19 @@ TEST_F(SaveTest, TheNewestReadableSaveGoesOn) {
   EXPECT_EQ(Data().SerializationVersion, 9);
 }
 
+TEST_F(SaveTest, ACopyFromAClockThatWasAheadWaitsUntilItIsNeeded) {
+  KeyFiles::Store("save/" + SomeID + ".sav", SaveOf(2, 200));
+  KeyFiles::Store("save/" + SomeID + "-Focus-9-islandLevelBackup.sav", SaveOf(1, 900));
+  KeyFiles::Store("save/other.sav", SaveOf(3, 100));
+  Begin();
+  EXPECT_EQ(Data().LifetimeCasts, 2);
+  KeyFiles::Store("save/" + SomeID + ".sav", "{");
+  ExpectError("L - Unable to load save " + SomeID + ".sav");
+  ExpectError("the text ends early");
+  BeginAgain();
+  EXPECT_EQ(Data().LifetimeCasts, 1);
+}
+
 TEST_F(SaveTest, ADamagedSaveIsPutAsideAndTheOneBeforeGoesOn) {
   const std::string damaged = SaveOf(2, 200).substr(0, 2000);
   KeyFiles::Store("save/old.sav", SaveOf(1, 100));

@@ -72,7 +72,7 @@ fs::path Settled(std::string_view path) {
 
 }  // namespace
 
-void KeyFiles::Open(const std::string& saveFolder, std::vector<std::string> folders) {
+void KeyFiles::Open(std::string saveFolder, std::vector<std::string> folders) {
   Opened().reset();
   std::error_code error;
   fs::create_directories(saveFolder, error);

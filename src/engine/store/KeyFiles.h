@@ -16,7 +16,7 @@ namespace engine {
 class KeyFiles {
  public:
   // Once at the program's start. Throws when another running program has the save folder open.
-  static void Open(const std::string& saveFolder, std::vector<std::string> folders);
+  static void Open(std::string saveFolder, std::vector<std::string> folders);
   static const std::string& Folder();
 
   static void Store(std::string_view path, std::string text);

@@ -71,6 +71,12 @@ TEST_F(KeyFilesTest, KeepsTextsUnderTheirPaths) {
   EXPECT_TRUE(KeyFiles::Exists("settings/settings.dat"));
 }
 
+TEST_F(KeyFilesTest, OpensItsOwnFolderAgain) {
+  KeyFiles::Store("save/b.sav", "text");
+  KeyFiles::Open(KeyFiles::Folder(), {"save"});
+  EXPECT_EQ(KeyFiles::Load("save/b.sav"), "text");
+}
+
 TEST_F(KeyFilesTest, RefusesPathsOutOfItsFolders) {
   for (const char* path :
        {"", "/etc/passwd", "../a.sav", "save/../a.sav", "save/..", "save/a/b.sav", "other/a.sav",
