@@ -9,6 +9,7 @@
 #include "pets/PetTemplate.h"
 #include "shell/TimedEventController.h"
 #include "state/BattlefieldFilter.h"
+#include "state/FindOwned.h"
 #include "state/ThePlayer.h"
 
 // Pets, and the island they visit.
@@ -81,7 +82,7 @@ void ThePlayer::AddPetToIsland(const PetTemplate& pet, const NeoHardpoint& hardp
 std::vector<std::string> ThePlayer::GetPetDiscoveredNames() const {
   std::vector<std::string> names;
   for (const auto& [name, status] : data.PetStatuses)
-    if (status->Discovered) names.push_back(name);
+    if (status->Discovered && FindOwned(Database::Get()->PetLookup, name)) names.push_back(name);
   if (std::ranges::count(names, "Egghog") == 0) names.push_back("Egghog");
   return names;
 }
@@ -121,9 +122,11 @@ void ThePlayer::NotifyDropperChange(int change) {
 }
 
 int ThePlayer::GetOccupancyForHardpointIndex(int hardpointIndex) const {
+  const auto& pets = Database::Get()->PetLookup;
   return static_cast<int>(std::ranges::count_if(data.PetStatuses, [&](const auto& entry) {
-    const PetStatus& status = *entry.second;
-    return status.VisitTimeRemaining > 0 && status.OccupiedHardpointIndex == hardpointIndex;
+    const auto& [name, status] = entry;
+    return status->VisitTimeRemaining > 0 && status->OccupiedHardpointIndex == hardpointIndex &&
+           pets.Has(name);
   }));
 }
 

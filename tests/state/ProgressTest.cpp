@@ -51,6 +51,9 @@ TEST_F(ProgressTest, WhatTheGameNoLongerHasIsSkippedAndKept) {
   Data().TechnologyRanks = {{1, 2}, {2, 1}, {99, 5}};
   Data().SUFStati = {{1, 4}, {2, 7}, {99, 100}};
   Data().CheevStati = {{1, CheevStatus::Claimed}, {99, CheevStatus::Claimed}};
+  Data().PetStatuses.Set(
+      "Dodo", std::make_shared<PetStatus>(
+                  PetStatus{.OccupiedHardpointIndex = 1, .VisitTimeRemaining = 9, .Discovered = true}));
 
   EXPECT_EQ(Player().GetCompletedTechs(), 1);
   EXPECT_EQ(Player().GetAppliedSUFPoints(SUFFlavour::Strange), 4);
@@ -58,6 +61,8 @@ TEST_F(ProgressTest, WhatTheGameNoLongerHasIsSkippedAndKept) {
   EXPECT_EQ(Player().SyncCheevStatus(), 0);
   EXPECT_EQ(Player().GetSimpleStat("LIFETIME-CheevsClaimed"), 1);
   EXPECT_EQ(Player().GetUnlockedButUnclaimedStattacos().size(), 2);
+  EXPECT_EQ(Player().GetPetDiscoveredNames(), std::vector<std::string>{"Egghog"});
+  EXPECT_EQ(Player().GetOccupancyForHardpointIndex(1), 0);
   EXPECT_TRUE(Data().TechnologyRanks.Has(99));
   EXPECT_THROW(Player().HasFullyClaimedUpgrade("Gone"), KeyNotFound);
 }
