@@ -39,9 +39,9 @@ std::string TakeRest(std::istream& words) {
 }
 
 Key ToKey(const std::string& name) {
-  constexpr std::pair<std::string_view, Key> NamedKeys[] = {{"Escape", Key::Escape}, {"Enter", Key::Enter},
-                                                            {"Up", Key::Up},         {"Down", Key::Down},
-                                                            {"Left", Key::Left},     {"Right", Key::Right}};
+  constexpr std::pair<std::string_view, Key> NamedKeys[] = {
+      {"Escape", Key::Escape}, {"Enter", Key::Enter}, {"Up", Key::Up}, {"Down", Key::Down},
+      {"Left", Key::Left},     {"Right", Key::Right}, {"F8", Key::F8}};
   const auto named = std::ranges::find(NamedKeys, name, &std::pair<std::string_view, Key>::first);
   if (named != std::end(NamedKeys)) return named->second;
   if (name.size() == 1) return Key(name.front());
@@ -128,7 +128,7 @@ const std::string_view Steps::Help =
     "  tap NAME              whatever is called so in the scene; \"Settings/Close\" is below \"Settings\"\n"
     "  press NAME, move NAME, release\n"
     "  drag NAME NAME        the first onto the second\n"
-    "  key NAME              a letter, Escape, Enter, Up, Down, Left or Right\n"
+    "  key NAME              a letter, Escape, Enter, Up, Down, Left, Right or F8\n"
     "  type TEXT\n"
     "  away SECONDS          the game waits in the background\n"
     "  picture FILE.png      of what a player would see\n";

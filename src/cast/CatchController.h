@@ -1,24 +1,26 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "cast/ActivePullable.h"
 #include "cast/HintedCatch.h"
 #include "columns/ColumnOccupant.h"
+#include "engine/routine/Routine.h"
 #include "engine/scene/Manager.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
-// Shows what a cast brought home, box by box, until the last one is open.
+// Shows what a cast brought home, box by box, until the last one is finished.
 class CatchController final : public Manager<CatchController> {
  public:
-  // In their order on the shore. Finished ones stay until the last one is.
+  // In their order in the water. Finished ones stay until the last one is.
   std::vector<Ref<ActivePullable>> PullablesCaught;
 
   void ShowCatch(std::vector<Ref<ActivePullable>> boxes,
-                 std::vector<std::shared_ptr<ColumnOccupant>> hookedNodes = {});
+                 const std::vector<std::shared_ptr<ColumnOccupant>>& hookedNodes = {});
   // Shows the boxes of an earlier game again.
   void LoadToDormantCatch(const HintedCatch& pendingCatch);
 
@@ -32,6 +34,16 @@ class CatchController final : public Manager<CatchController> {
   void SlightlyDelayedBuffExpiry(bool checkReminder);
   // At once, if they still wait: the next cast begins.
   void FinishBuffExpiry();
+
+ private:
+  std::vector<std::string> DescribeCatch(const std::vector<std::shared_ptr<ColumnOccupant>>& nodes) const;
+  Routine ShowBanners(std::vector<std::string> texts);
+  Routine DoCatchAppear();
+  void RememberCatch();
+  void ArrangeBoxes();
+  Routine ExpireBuffs();
+
+  RoutineHandle buffExpiry_;
 };
 
 }  // namespace omnira

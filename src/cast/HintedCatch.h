@@ -7,7 +7,6 @@
 
 namespace omnira {
 
-class TutorialNode;
 struct AugmentedPullableTemplate;
 
 // One box of the pending catch or of a scripted tutorial catch.
@@ -16,13 +15,11 @@ struct HintedPullable {
   std::vector<std::string> items;  // what is still inside, by display name
   double hintedHP = -99;           // -99: not recorded
   bool didBeginTouch = false;
-  TutorialNode* NodeParent = nullptr;  // the node that owns a scripted box
 
   HintedPullable& AddLootItem(std::string_view lootItemName) {
     items.emplace_back(lootItemName);
     return *this;
   }
-  TutorialNode* ClosePullable() const { return NodeParent; }
   // Throws where the definitions no longer hold it.
   const AugmentedPullableTemplate& GetPullableTemplate() const;
 

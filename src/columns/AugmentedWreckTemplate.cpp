@@ -31,6 +31,7 @@ bool IsFoundAt(float depth, const PullableTemplate& box) {
 
 const AugmentedPullableTemplate* RollAtDepth(const BoxChart& chart, float depth) {
   if (chart.Entries().empty()) return nullptr;
+  if (depth == -1) depth = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
   constexpr int MostTries = 501;
   for (int i = 0; i < MostTries; ++i)
     if (const AugmentedPullableTemplate* box = chart.Roll(); IsFoundAt(depth, *box->BaseTemplate)) return box;
@@ -48,7 +49,6 @@ void AugmentedWreckTemplate::Compile() {
 const AugmentedPullableTemplate* AugmentedWreckTemplate::RollPrimaryPullable(float depth,
                                                                              bool ignoreDepthCheck) const {
   if (ignoreDepthCheck) return PrimaryOnlyPullables.Entries().empty() ? nullptr : PrimaryOnlyPullables.Roll();
-  if (depth == -1) depth = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
   return RollAtDepth(PrimaryOnlyPullables, depth);
 }
 

@@ -4,6 +4,8 @@
 
 #include "engine/scene/Geometry.h"
 #include "engine/scene/Manager.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Widget.h"
 #include "foundation/Constants.h"
 #include "foundation/Helpers.h"
 #include "foundation/Prelude.h"
@@ -17,20 +19,23 @@ struct WorldPage {
   Vec3 pos{0, 1.8f, Constants::CameraZ};
   float ZoomLevelRequired = Helpers::HomeOrthoSize;
   std::vector<Ref<ActivePullable>> Contents;  // the boxes that it shows
-  bool IsMechanicPage = false;                // of a league
 };
 
-// The pages of the home view: idol, island and caught boxes, side by side.
+// The pages of the home view, side by side: what the league adds, the island, then the caught boxes, up to
+// three on a page. Neighbouring pages may share a box.
 class WorldPageManager final : public Manager<WorldPageManager> {
  public:
   std::vector<WorldPage> LivePages{WorldPage{}};
+  int currentlyviewingpage = 0;
 
-  // Makes the pages anew for these boxes, and goes to the last one if asked.
-  void Repage(const std::vector<Ref<ActivePullable>>& boxes, bool seekToHead,
-              ActivePullable* departing = nullptr);
-  // One box is finished: its page goes if nothing else is on it.
+  const WorldPage& ViewedPage() const { return LivePages[currentlyviewingpage]; }
+
+  // Makes all pages anew for the boxes that aren't finished, and goes to the last one.
+  void Repage(const std::vector<Ref<ActivePullable>>& boxes);
+  // One box is finished: pages with nothing else on them go, and the player stays where something is left.
   void PeriRepage(ActivePullable& departing, bool forceReseek);
-  void PageDimensionsNeedChangingForPullable(ActivePullable& box);
+  // An open box may ask for more room on its page. The camera itself stays.
+  void PageDimensionsNeedChangingForPullable(const ActivePullable& box);
 
   // While a finger swipes and when it lets go: how far it came, in halves of the window, negative to the
   // left.
@@ -39,6 +44,19 @@ class WorldPageManager final : public Manager<WorldPageManager> {
 
   bool AmIVisible(const ActivePullable& box) const;
   void SeekToIdol();
+
+  void OnStep() override;
+
+ private:
+  void AddBoxPages(const std::vector<Ref<ActivePullable>>& boxes);
+  int GetIslandPageIndex() const;
+  bool CanMoveWorldRight() const { return currentlyviewingpage + 1 < int(LivePages.size()); }
+  bool CanMoveWorldLeft() const { return currentlyviewingpage > 0; }
+  void Seek(float seconds);
+  void StepBy(int pages);
+  void UpdatePageDisplay();
+
+  Widgets<Image> PagePips{this, "PagePip"};
 };
 
 }  // namespace omnira

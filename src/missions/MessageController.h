@@ -21,6 +21,8 @@ class MessageController : public Manager<MessageController> {
   void DoStartInit();
   void MainButtonClick() { NotBuilt("MessageController::MainButtonClick"); }
   void AddMessage(std::shared_ptr<MessageBase> /*message*/) { NotBuilt("MessageController::AddMessage"); }
+  // Some box can hardly be opened: a letter offers a potion for it.
+  void ProcPokingWayOut() { NotBuilt("MessageController::ProcPokingWayOut"); }
   // The button on the home view.
   void ShowMailbox() { NotBuilt("MessageController::ShowMailbox"); }
   void HideMailbox() { NotBuilt("MessageController::HideMailbox"); }

@@ -8,8 +8,7 @@
 namespace omnira {
 
 // A scripted catch: its boxes in the order in which they appear.
-class TutorialNode {
- public:
+struct TutorialNode {
   std::vector<std::shared_ptr<HintedPullable>> TutorialPullables;
 };
 

@@ -107,7 +107,6 @@ void AddRules() {
 void AddIsland() {
   AddObject<Camera>("Camera").Object().SetLocalPosition(Constants::HomePosition);
   AddObject<CameraController>("CameraController");
-  AddObject<WorldPageManager>("WorldPages");
   AddObject<Trailer>("Trailer");
   SceneObject& island = SceneObject::Create("Island");
   island.Add<IslandManager>();
@@ -129,6 +128,7 @@ void AddScreens() {
   LayoutClass::Know<qzReactiveButton>();
   LayoutClass::Know<Shaker>();
   LayoutClass::Know<ShopController>();
+  LayoutClass::Know<WorldPageManager>();
   LayoutClass::Know<TutorialAreaHighligher>();
   LayoutClass::Know<WaiterController>();
   Layouts::Make<Bossman>(&Canvas::Create("MainCanvas", Constants::ScreenSize).Object());

@@ -32,7 +32,7 @@ void GameCoordinator::DoStateLoad() {
     CatchController::Get()->LoadToDormantCatch(*data.nPendingCatch);
   } else {
     data.nPendingCatch.reset();
-    WorldPageManager::Get()->Repage({}, true);
+    WorldPageManager::Get()->Repage({});
   }
 }
 

@@ -140,7 +140,7 @@ void InputManager::CastButtonDown() {
     case GameState::MapSelectedReadyToRoar:
       return StartCast();
     case GameState::OpeningBooty:
-      WorldPageManager::Get()->Repage(CatchController::Get()->PullablesCaught, false);
+      WorldPageManager::Get()->Repage(CatchController::Get()->PullablesCaught);
       return CastButton::Get()->HideCast();
     case GameState::FourthReelerExpanding:
       return FourthReeler::Get()->NotifyCatchAttempt();

@@ -22,6 +22,8 @@ constexpr int FewestCastsForCatchup = 10;
 constexpr int HoursThatCountInFull = 3;
 constexpr double FullStepSeconds = 5, CoarseStepSeconds = 8 * Helpers::OneHour;
 constexpr int SecondsBetweenCheckpoints = 300;
+// Boxes are touched as a second begins, and so one more time when the player is back.
+constexpr float MomentOfReturnSeconds = 1e-7f;
 // Nothing is still to come after so long, and a save from long ago must not keep the player waiting.
 constexpr double LongestAbsenceSeconds = 365 * Helpers::OneDay;
 
@@ -53,6 +55,7 @@ void TimedEventController::ReplayAbsence() {
   ReplayFully(counted);
   for (double rest = away - counted; rest > 0; rest -= CoarseStepSeconds)
     Replay(std::min(rest, CoarseStepSeconds), false);
+  UpdatePendingBoxes(MomentOfReturnSeconds);
   LastAwaySummary = std::exchange(PendingAwaySummary, std::nullopt);
 
   player.AddIdleTime(float(std::floor(counted)));

@@ -8,6 +8,8 @@
 
 namespace omnira {
 
+struct WreckTemplate;
+
 // Unlocks upgrade cards when the counter that each of them watches gets far enough.
 class UpgradeWatcher : public Manager<UpgradeWatcher> {
  public:
@@ -21,6 +23,8 @@ class UpgradeWatcher : public Manager<UpgradeWatcher> {
                          std::string_view /*notifierSourceHint*/ = {}, bool /*silent*/ = false) {
     NotBuilt("UpgradeWatcher::NotifyUnlockEvent");
   }
+  // The first catch from a milestone is celebrated with coins.
+  void DoBiomeCoinBoost(const WreckTemplate& /*wreck*/) { NotBuilt("UpgradeWatcher::DoBiomeCoinBoost"); }
 };
 
 }  // namespace omnira

@@ -133,25 +133,25 @@ TEST_F(InputManagerTest, TheWorldIsTappedByThePress) {
 }
 
 TEST_F(InputManagerTest, ASwipeBeginsAfterAWhileAndNotOnThings) {
-  const auto swipes = [] { return CallsOf("WorldPageManager::DragsOccuring"); };
-  const auto ends = [] { return CallsOf("WorldPageManager::CompleteDrag"); };
-  const int before = swipes(), endsBefore = ends();
+  const auto view = [] { return Camera::Get()->Object().LocalPosition().X; };
   PressAt({0.5f, 0.7f});
   MoveTo({0.51f, 0.7f});
-  EXPECT_EQ(swipes(), before);
   MoveTo({0.6f, 0.7f});
-  EXPECT_EQ(swipes(), before + 1);
+  EXPECT_EQ(view(), 0);
+  MoveTo({0.7f, 0.7f});
+  EXPECT_LT(view(), 0);
   Lift();
-  EXPECT_EQ(ends(), endsBefore + 1);
+  Seconds(0.1);
+  EXPECT_EQ(view(), 0);
 
-  const int after = swipes();
   AddThing("Thing", 0);
   Player.Drag("Thing", "TheCastButton");
   Finger().CurrentState = GameState::FourthReelerPrestretch;
   PressAt({0.5f, 0.6f});
+  MoveTo({0.7f, 0.6f});
   MoveTo({0.9f, 0.6f});
   Lift();
-  EXPECT_EQ(swipes(), after);
+  EXPECT_EQ(view(), 0);
 
   // A tap so quick that press and release come in one frame holds nothing back.
   Finger().CurrentState = GameState::ViewingHome;
@@ -159,8 +159,9 @@ TEST_F(InputManagerTest, ASwipeBeginsAfterAWhileAndNotOnThings) {
   Input::ReleasePointer();
   Frames(1);
   PressAt({0.5f, 0.6f});
+  MoveTo({0.7f, 0.6f});
   MoveTo({0.9f, 0.6f});
-  EXPECT_GT(swipes(), after);
+  EXPECT_LT(view(), 0);
 }
 
 TEST_F(InputManagerTest, ThirteenTapsInTheCornerCallForSupport) {

@@ -59,7 +59,8 @@ TEST_F(StartUpTest, BonusesCountInTheFirstCatchUp) {
 
 TEST_F(StartUpTest, ACatchThatWaitsIsOpenedFirst) {
   Open("cast-ten");
-  Data().nPendingCatch.emplace().HintedPullables = {std::make_shared<HintedPullable>()};
+  Data().nPendingCatch.emplace().HintedPullables = {
+      std::make_shared<HintedPullable>(HintedPullable{.PT = "HomeBox", .items = {"Spoon"}})};
   Reopen();
   EXPECT_EQ(InputManager::Get()->CurrentState, GameState::OpeningBooty);
   EXPECT_TRUE(Data().nPendingCatch);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "state/BattlefieldFilter.h"
+
+namespace omnira {
+
+// What the player's bonuses make of a whole number; of most chances and extras there are none to begin with.
+inline int Stat(FilterRequest request, int input = 0) {
+  return BattlefieldFilter::Get()->SimpleFilter(request, input);
+}
+
+}  // namespace omnira

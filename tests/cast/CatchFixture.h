@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "GameFixture.h"
+#include "cast/ActivePullable.h"
+#include "cast/CatchController.h"
+#include "cast/HintedCatch.h"
+#include "shell/GameState.h"
+
+namespace omnira {
+
+// The main scene with boxes in the water.
+class CatchFixture : public GameFixture {
+ protected:
+  // Comes up as after a cast; all boxes can be tapped when it returns.
+  void Show(std::vector<HintedPullable> boxes);
+  // A bonus that lasts.
+  static void Give(std::string_view statTag, double value);
+
+  static ActivePullable& Box(int index) { return *CatchController::Get()->PullablesCaught.at(index); }
+  static GameState State();
+  static std::vector<std::string> Released(const ActivePullable& box);
+  // Breaks it and waits for its items.
+  void Open(ActivePullable& box);
+  // As a released item does once it has been collected.
+  static void Collect(ActivePullable& box, int gut);
+  static void CollectAll(ActivePullable& box);
+
+  using GameFixture::Open;
+};
+
+}  // namespace omnira
