@@ -33,11 +33,31 @@ class ActiveLootItem final : public Component {
   // Collects it.
   void Tap();
   bool AllowsAutoclick() const;
-  RarityClass GetRarity() const;
+  RarityClass GetRarity() const { return BaseTemplate->Rarity; }
   std::string GetTrinketName() const;
   void DoJuice();
   LootItemNotification* PopNotification(float scaleBonus, bool sourceIgnoresBoxPrestige,
                                         SpecialLootItemNotificationType specialType);
+  // It was collected: nobody taps it again, and it flies over the screen.
+  void LeaveWorld();
+
+ private:
+  void RollSpecialLook(LootItemSource source);
+  void ShowLook();
+
+  void Count() const;
+  void DoNamedBehaviour() const;
+  void Dispatch();
+  void CollectWithCopies();
+  ActiveLootItem& MakeCopy(int number);
+  void DoNormalCollect(bool joinsCombos);
+  void RememberAsClaimed() const;
+  void CollectTrinket();
+  void RecoverCard();
+  void CollectJingles();
+  void BankAtOnce();
+  Routine RevealAndBank();
+  void DestroyLater(double seconds);
 };
 
 }  // namespace omnira

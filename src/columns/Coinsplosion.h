@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Geometry.h"
+#include "engine/world/Particles.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
@@ -18,6 +19,11 @@ class Coinsplosion final : public Component {
   // Before it goes.
   void SwitchToTickets();
   void Go(int amount);
+
+ private:
+  Routine Burst(int amount);
+
+  Ref<Particles> coins_;
 };
 
 }  // namespace omnira

@@ -6,6 +6,7 @@
 #include "columns/RecipeAttempt.h"
 #include "engine/scene/Manager.h"
 #include "engine/tween/Curve.h"
+#include "engine/ui/Image.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
@@ -27,13 +28,33 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   void StartBatch();
   // A collected item flies in.
   void ConsumeMe(ActiveLootItem& item);
+  // What comes while a batch pays opens the next one.
   void AddLootItem(const LootItemTemplate& item);
   // Pays for what was put together. Unless forced, a lesson may still hold it back.
   void DoBatchFinish(bool force);
 
  private:
+  Widget<SceneObject> Panel{this, "Panel"};
+  Widget<Image> BackgroundImage{this, "BackgroundImage"};
+  Widget<Label> TreasureHeader{this, "TreasureHeader"}, CombosHeader{this, "CombosHeader"};
+
   // The combos that the batch makes.
   std::vector<RecipeAttempt> DoScan();
+  RecipeAttempt Try(const ComboTemplate& combo) const;
+  void JigTheRecipes(const std::vector<RecipeAttempt>& recipes);
+  Ref<ComboGroupDisplay> TakeRowFor(const ComboTemplate& combo, std::vector<Ref<ComboGroupDisplay>>& from);
+  void ArrangeRows();
+  void DoBackerScaleForComboCount(int count);
+  void MakeRoomOnPages() const;
+
+  Routine HideAll();
+  void CountBatch() const;
+  void FlyOut(const std::vector<Vec3>& places);
+  void ShowUpgradesLesson();
+  void GoDormant();
+
+  bool pays_ = false;
+  std::vector<const LootItemTemplate*> nextItems_;  // they came meanwhile
 };
 
 }  // namespace omnira

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "columns/CombinatorLootItem.h"
 #include "columns/ComboTemplate.h"
-#include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/world/Particles.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
@@ -14,6 +17,23 @@ class ComboGroupDisplay final : public Component {
  public:
   const ComboTemplate* ComboIdentity = nullptr;  // none: the single items
   std::vector<Ref<CombinatorLootItem>> ItemsInCombo;
+  Widget<Label> ComboName{this, "ComboName"};
+  Widget<Label> ComboValueText{this, "ComboValueText"};
+
+  void ShowSingles(std::vector<Ref<CombinatorLootItem>> items);
+  void ShowCombo(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items);
+  // The singles are number 0 of all rows.
+  void SetDisplayIndex(int i, int totalCount);
+  void StopParticles() { RarityParticles->Emits = false; }
+  // What it pays: gold, or percent.
+  double GetTemplateValue() const;
+
+ private:
+  void SpaceItems(float width, float spacing);
+  void ShowRarity();
+
+  Widget<LayoutGroup> ItemComboDisplayParent{this, "ItemComboDisplayParent"};
+  Widget<Particles> RarityParticles{this, "RarityParticles"};
 };
 
 }  // namespace omnira

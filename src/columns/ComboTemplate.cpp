@@ -15,11 +15,6 @@ namespace omnira {
 
 namespace {
 
-// The gold that the item would bank on its own.
-double SingleValue(const LootItemTemplate& item) {
-  return BattlefieldFilter::Get()->AdvancedFilterSingleValue(item, LootItemSource::FromBox, false, false, -1);
-}
-
 // What the percentages of a kind start from, and how they are written.
 struct EffectKind {
   double BaseFactor;
@@ -80,9 +75,9 @@ float ComboTemplate::GetRarityDifficultlyMultiplierFor(const LootItemTemplate& i
 }
 
 double ComboTemplate::GetAlgoGoldValue() const {
-  if (IsTriple) return 10 * SingleValue(*CompiledContents.front());
+  if (IsTriple) return 10 * CompiledContents.front()->GetSingleValue();
   double sum = 0;
-  for (const LootItemTemplate* item : CompiledContents) sum += SingleValue(*item);
+  for (const LootItemTemplate* item : CompiledContents) sum += item->GetSingleValue();
   return sum * elementMultiplier() * rarityMultiplier();
 }
 

@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
-#include "foundation/RarityClass.h"
 
 namespace omnira {
 
@@ -16,14 +15,16 @@ enum class SpecialLootItemNotificationType : int { Normal = 0, Shiny = 1, Jingle
 // Rises from a collected item with its name and what it is worth.
 class LootItemNotification final : public Component {
  public:
-  Widget<CanvasGroup> FadeGroup{this, "FadeGroup"};
+  Widget<CanvasGroup> FadeGroup{this, "LootItemNotification"};
   Widget<Label> ItemNameMesh{this, "ItemNameMesh"};
   Widget<Label> ItemValueMesh{this, "ItemValueMesh"};
   SpecialLootItemNotificationType SpecialType{};
 
   void SetTo(const ActiveLootItem& item, LootItemSource source, bool sourceIgnoresBoxPrestige);
-  void SetColorsForRarity(RarityClass rarity);
   void Pop(float scaleBonus);
+
+ private:
+  void StayInSight();
 };
 
 }  // namespace omnira

@@ -57,6 +57,11 @@ double LootItemTemplate::GetBaseAlgoGoldValue(bool useBoxPrestige, int bonusTier
   }
 }
 
+double LootItemTemplate::GetSingleValue() const {
+  return BattlefieldFilter::Get()->AdvancedFilterSingleValue(*this, LootItemSource::FromBox, false, false,
+                                                             -1);
+}
+
 double LootItemTemplate::GetNoPrestigeBaseValue() const {
   if (GoldValue != -1) return GoldValue;
   const float tier = static_cast<float>(WreckHelper);

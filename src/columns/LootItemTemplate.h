@@ -38,6 +38,8 @@ struct LootItemTemplate {
 
   // The item's gold moved along the value tiers by its box level and by bonus tiers (-1: none).
   double GetBaseAlgoGoldValue(bool useBoxPrestige, int bonusTiers, FilterSquirrel* squirrel = nullptr) const;
+  // What it banks on its own when it comes out of a box.
+  double GetSingleValue() const;
   // What a breakdown starts from.
   double GetNoPrestigeBaseValue() const;
 

@@ -19,6 +19,8 @@ class MessageController : public Manager<MessageController> {
 
   // Without letters there is no mailbox.
   void DoStartInit();
+  // The first letters: from now on there is a mailbox.
+  void DoInitialMessageBehaviour() { NotBuilt("MessageController::DoInitialMessageBehaviour"); }
   void MainButtonClick() { NotBuilt("MessageController::MainButtonClick"); }
   void AddMessage(std::shared_ptr<MessageBase> /*message*/) { NotBuilt("MessageController::AddMessage"); }
   // Some box can hardly be opened: a letter offers a potion for it.

@@ -3,19 +3,15 @@
 #include <utility>
 
 #include "engine/tween/Tween.h"
-#include "engine/ui/Canvas.h"
-#include "engine/world/Camera.h"
 #include "shell/InputManager.h"
+#include "shell/ScreenPlaces.h"
 #include "shell/qzInputModule.h"
 
 namespace omnira {
 
 void TutorialAreaHighligher::OnLateStep() {
   if (!TrackedTransform) return;
-  const Vec3 place = TrackedTransform->Position();
-  const bool isWidget = Canvas::Above(*TrackedTransform);
-  Object().SetPosition(isWidget ? place
-                                : Canvas::Above(Object())->FromWindow(Camera::Get()->ToWindow(place)));
+  Object().SetPosition(ScreenPlaces::On(*Canvas::Above(Object()), *TrackedTransform));
 }
 
 void TutorialAreaHighligher::Appear(Graphic& part, float alpha) {

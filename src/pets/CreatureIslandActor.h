@@ -11,6 +11,8 @@ class CreatureIslandActor : public Component {
  public:
   // Shows what it has just earned. The gold is banked elsewhere.
   void IncomeProc(double /*forValue*/) { NotBuilt("CreatureIslandActor::IncomeProc"); }
+  // It soon blows a bubble again.
+  void ResetBubbleTimer() { NotBuilt("CreatureIslandActor::ResetBubbleTimer"); }
 };
 
 }  // namespace omnira

@@ -91,7 +91,6 @@ void AddRules() {
   rules.Add<CatchController>();
   rules.Add<WreckController>();
   AddColumn();
-  rules.Add<CombinedLootDisplay>();
   rules.Add<MissionGenerator>();
   rules.Add<UpgradeWatcher>();
   rules.Add<TreasureMapGenerator>();
@@ -120,6 +119,7 @@ void AddScreens() {
   LayoutClass::Know<CastButton>();
   LayoutClass::Know<CloudSaveManager>();
   LayoutClass::Know<ColumnObserver>();
+  LayoutClass::Know<CombinedLootDisplay>();
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MessageController>();

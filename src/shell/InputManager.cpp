@@ -184,9 +184,10 @@ void InputManager::PunchShopButton() {
 }
 
 void InputManager::SwellShopButton() {
-  SceneObject& button = PrestigeButton->Object();
-  button.SetLocalScale(1.1f);
-  tween::ScaleTo(&button, 1, 0.05f).With(Ease::Linear);
+  for (const Button* button : {PrestigeButton.Get(), ShopButton.Get()}) {
+    button->Object().SetLocalScale(1.1f);
+    tween::ScaleTo(&button->Object(), 1, 0.05f).With(Ease::Linear);
+  }
 }
 
 void InputManager::GoDarken() {

@@ -48,7 +48,7 @@ class InputManager final : public Manager<InputManager> {
   void GoDarken();
   void ReleaseUIDarkener();
   void SetButtonsForState();
-  // The island level button takes something in.
+  // The buttons take something in.
   void PunchShopButton();
   // Without a sound.
   void SwellShopButton();

@@ -8,16 +8,31 @@
 
 namespace omnira {
 
-// A button with a price on it.
+// A button with a price on it. It can be pressed while the player has the gold; whoever sells for tickets
+// counts them when it is pressed.
 class CurrencyButton final : public Component {
  public:
   Widget<qzReactiveButton> PurchaseButton{this, "PurchaseButton"};
   Widget<UniversalCurrencyDisplay> CostDisplay{this, "CostDisplay"};
   bool IsLauncherCostRepeater = false;  // buys launcher ranks again and again while it is held
 
-  void SyncToCost(double cost, bool force, CurrencyType currencyType);
-  void SyncToCost(int cost, bool force, CurrencyType currencyType);
-  void SyncAffordability(bool force);
+  void SyncToCost(double cost, CurrencyType currencyType);
+  void SyncToCost(int cost, CurrencyType currencyType);
+
+  void OnCreated() override;
+  void OnStep() override;
+
+ private:
+  void SyncAffordability();
+  void Hold() { isHeld_ = IsLauncherCostRepeater; }
+  void LetGo();
+  void RepeatPurchase();
+
+  double goldCost_ = 1;
+  CurrencyType currencyType_ = CurrencyType::Gold;
+  bool isHeld_ = false;
+  bool hasRepeated_ = false;  // since it was pressed
+  float untilRepeat_ = 0.2f, interval_ = 0.2f;
 };
 
 }  // namespace omnira

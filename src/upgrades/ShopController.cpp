@@ -1,31 +1,46 @@
 #include "upgrades/ShopController.h"
 
+#include "columns/ActiveLootItem.h"
+#include "columns/HomeFlight.h"
 #include "foundation/NotBuilt.h"
-#include "foundation/NumberTexts.h"
+#include "shell/InputManager.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
 
-void ShopController::OnStep() {
-  if (ThePlayer::Get()->data.BankedGold != shownGold_) ShowGold();
-}
-
 void ShopController::ShowGold() {
-  shownGold_ = ThePlayer::Get()->data.BankedGold;
-  BankedDisplay->SetText("<sprite name=GoldIcon>" +
-                         Helpers::StringFormatBigNumberWithExtraPrecision(shownGold_));
+  BankedDisplay->SetGoldValue(ThePlayer::Get()->data.BankedGold, CurrencyType::Gold,
+                              UCDDisplayOptions::ExtraPrecise);
 }
 
-void ShopController::ConsumeMe(ActiveLootItem&, bool) {
-  NotBuilt("ShopController::ConsumeMe");
+void ShopController::ConsumeMe(ActiveLootItem& item, bool visualOnly) {
+  item.LeaveWorld();
+  SceneObject& object = item.Object();
+  object.SetLocalScale(object.LocalScale() * (2 * CombinedLootDisplay::ItemScaleCurve.At(1)));
+  Random& random = Random::Looks();
+  const Vec3 swing{random.Range(-0.2f, -0.15f), random.Range(0.05f, 0.15f)};
+  const Vec3 home = InputManager::Get()->ShopButton->Object().Position();
+  FlyHome(object, *item.IconRenderer, swing, home)
+      .OnEnd({this, [record = item.BaseTemplate, isShiny = item.IsShiny, visualOnly] {
+                InputManager::Get()->PunchShopButton();
+                if (!visualOnly) Bank(*record, isShiny);
+              }});
+}
+
+void ShopController::Bank(const LootItemTemplate& item, bool isShiny) {
+  ThePlayer& player = *ThePlayer::Get();
+  const double gold = item.GetSingleValue();
+  if (!isShiny) player.IncrementSimpleDoubleStat(item.IdentityTags.at(0) + "ValueExtracted", gold);
+  player.AddBankedGold(isShiny ? gold * ShinyFactor : gold, false);
 }
 
 void ShopController::ClickedyClick() {
-  NotBuilt("ShopController::ClickedyClick");
+  NotBuilt("SimpleShop::ShowYourselfYouCoward");
 }
 
-void ShopController::WithdrawFromBank(double) {
-  NotBuilt("ShopController::WithdrawFromBank");
+void ShopController::WithdrawFromBank(double cost) {
+  ThePlayer::Get()->RemoveBankedGold(cost, true);
+  ShowGold();
 }
 
 }  // namespace omnira

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
@@ -10,7 +13,7 @@ namespace omnira {
 
 enum class UCDDisplayOptions : int { Standard = 1, Signed = 2, ExtraPrecise = 3 };
 
-// An amount with the sign of its currency, pale if the player can't pay it.
+// An amount with the sign of its currency, grey if the player can't pay it.
 class UniversalCurrencyDisplay final : public Component {
  public:
   Widget<Label> CostText{this, "CostText"};
@@ -22,6 +25,23 @@ class UniversalCurrencyDisplay final : public Component {
   void SetGoldValue(double to, CurrencyType currencyType, UCDDisplayOptions options);
   void SetGoldCost(int amount, bool canAfford, UCDDisplayOptions options, CurrencyType currencyType);
   void SetGoldCost(double amount, bool canAfford, UCDDisplayOptions options, CurrencyType currencyType);
+  // In place of an amount.
+  void ShowWord(std::string word, Color color);
+
+ private:
+  struct Shown {
+    double Amount;
+    bool IsWhole;
+    UCDDisplayOptions Options;
+    CurrencyType Currency;
+    bool HasIcon;
+  };
+  // Whether it has to be written anew.
+  bool Differs(const Shown& amount);
+  void Write(const std::string& amount, UCDDisplayOptions options, CurrencyType currencyType);
+  void SetColor(bool canAfford, CurrencyType currencyType);
+
+  std::optional<Shown> shown_;
 };
 
 }  // namespace omnira

@@ -6,7 +6,9 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/DataSets.h"
 #include "foundation/Database.h"
+#include "state/BattlefieldFilter.h"
 #include "state/FilterSquirrel.h"
+#include "state/PlayerFixture.h"
 
 namespace omnira {
 
@@ -46,6 +48,29 @@ TEST_F(LootItemTemplateTest, ATierWithoutAValueIsReported) {
   ExpectError("Couldn't look up tier value source tier was 5 and blb was 0 i am Crown");
   const LootItemTemplate crown{.DisplayName = "Crown", .GoldValue = 100, .WreckHelper = 5};
   EXPECT_THROW(crown.GetBaseAlgoGoldValue(false, 3), KeyNotFound);
+}
+
+class LootValueTest : public PlayerFixture {};
+
+// As a find from a box, and as what a pet brings.
+TEST_F(LootValueTest, OneItemIsWorthMoreOrLess) {
+  DataSets data = SmallWorld();
+  data.QualityText = {{.Level = 0}};
+  data.Wrecks.push_back({.WreckID = 2, .WreckName = "Pirate", .IsProperWreck = true});
+  for (int tier = 0; const double value : {4, 10, 25, 60, 150, 400})
+    data.TierValueHelperText.push_back({tier++, value});
+  data.LootItems = {{.Rarity = RarityClass::Common,
+                     .DisplayName = "Rapier",
+                     .GoldValue = 12.5,
+                     .PrimaryTribeTag = "Pirate",
+                     .IdentityTags = {"Pirate"},
+                     .WreckHelper = 2}};
+  Begin(std::move(data));
+  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "PirateBoxLevelFlat", 2);
+  const LootItemTemplate& rapier = Database::Get()->GetLootItemByName("Rapier");
+  EXPECT_NEAR(rapier.GetSingleValue(), 75, 0.001);
+  for (int tiers = 0; const double gold : {5.75, 11.75, 24.75, 52.5, 113.035})
+    EXPECT_NEAR(rapier.GetBaseAlgoGoldValue(false, tiers++), gold, 0.001);
 }
 
 }  // namespace omnira
