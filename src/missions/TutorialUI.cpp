@@ -45,10 +45,12 @@ void TutorialUI::ShowPage() {
 
 void TutorialUI::ClickedyClack() {
   const std::string id = currentMessage_.ID;
+  const bool isLastPage = currentPage_ + 1 == currentMessage_.TutorialStrings.size();
   const Callback<> leave = currentMessage_.TutorialStrings[currentPage_].OnDisappearAction;
   leave();
+  if (isLastPage) ThePlayer::Get()->SetTutorialViewed(id);
   if (currentMessage_.ID != id) return;  // it showed another message
-  if (currentPage_ + 1 < currentMessage_.TutorialStrings.size()) {
+  if (!isLastPage) {
     ++currentPage_;
     ShowPage();
     tween::PunchScale(&FadeGroup->Object(), {0.2f, 0.2f}, 0.1f).RealTime();
@@ -60,7 +62,6 @@ void TutorialUI::ClickedyClack() {
 
 void TutorialUI::CloseWindow() {
   qzCanvasManager::Get()->UnmanageCanvas(*this);
-  ThePlayer::Get()->SetTutorialViewed(currentMessage_.ID);
   // Leaving the last page may have moved the lock on.
   qzInputModule& presses = *qzInputModule::Get();
   if (presses.TutorialExclusiveButton == &ContinueButton->Object()) presses.ReleaseTutorialExclusive();

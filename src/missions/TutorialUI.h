@@ -16,8 +16,8 @@ class TutorialUI final : public Manager<TutorialUI> {
   Widget<Image> HelperImage{this, "HelperImage"};
   ButtonWidget ContinueButton{this, "ContinueButton", &TutorialUI::ClickedyClack};
 
-  // In place of a message that is still shown; that one isn't noted as viewed. Exclusive: until it is closed,
-  // nothing but the continue button can be pressed.
+  // In place of a message that is still shown; that one isn't noted as viewed. Exclusive: nothing but the
+  // continue button can be pressed.
   void ShowFreshMessage(const TutorialBase& message, bool autoTutorialExclusive);
 
  private:

@@ -29,6 +29,12 @@ void Give(std::initializer_list<const char*> items, int amount) {
   }
 }
 
+void GiveFood() {
+  Give({"Food: Ambrosia", "Food: Royal Jelly", "Food: Nectar", "Food: Gingerbread", "Food: Candy Cane",
+        "Food: Sketcher", "Food: Nutcracker"},
+       10);
+}
+
 void ResetPetGoals() {
   for (const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
     status->CurrentGoalerLevel = ThePlayer::GenerateFreshPetStatus(name)->CurrentGoalerLevel;
@@ -80,12 +86,6 @@ struct DebugAction {
 };
 
 constexpr DebugAction Actions[] = {
-    {Key{'7'},
-     [] {
-       Give({"Food: Ambrosia", "Food: Royal Jelly", "Food: Nectar", "Food: Gingerbread", "Food: Candy Cane",
-             "Food: Sketcher", "Food: Nutcracker"},
-            10);
-     }},
     {Key{'i'}, [] { Give({"Comic", "Hatchalite", "Toothbrush", "Broom"}, 20); }},
     {Key{'2'}, [] { ThePlayer::Get()->AddBankedGold(1e31, false); }},
     {Key::F4, [] { ThePlayer::Get()->AddBankedGold(1e57, false); }},
@@ -125,6 +125,7 @@ void ChangeSpeedWhileHeld(Key key, float scale) {
 }  // namespace
 
 void DebugKeys::OnStep() {
+  if (DeveloperKeys::Pressed(Key{'7'})) return GiveFood();
   for (const auto& [key, act] : Actions) {
     if (DeveloperKeys::Pressed(key)) act();
   }

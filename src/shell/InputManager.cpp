@@ -9,6 +9,7 @@
 #include "cast/FourthReeler.h"
 #include "cast/Trailer.h"
 #include "columns/ActiveLootItem.h"
+#include "engine/device/DevicePresenter.h"
 #include "engine/input/Input.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/tween/Tween.h"
@@ -22,7 +23,7 @@
 #include "shell/Bossman.h"
 #include "shell/FingerTappable.h"
 #include "shell/Jukebox.h"
-#include "shell/TimedEventController.h"
+#include "shell/OverchargeController.h"
 #include "shell/qzInputModule.h"
 #include "state/BattlefieldFilter.h"
 #include "state/ThePlayer.h"
@@ -65,6 +66,8 @@ bool InputManager::WorldTakesFinger() {
 }
 
 void InputManager::CloseTopScreen() {
+  // An ad lies above all screens.
+  if (DevicePresenter::Get()->IsShowing()) return;
   const auto& screens = qzCanvasManager::Get()->CanvasStack;
   const bool isAsked = !screens.empty() && screens.back()->MaybeEscapeClose();
   if (!isAsked && Helpers::IsAndroid) FrameLoop::Get().Quit();
@@ -158,7 +161,7 @@ void InputManager::StartCast() {
 
   ThePlayer& player = *ThePlayer::Get();
   player.Flush();
-  if (!TimedEventController::HardPowerCharges || player.data.PowerCharges != 0 || player.GetTopMap()) {
+  if (OverchargeController::Get()->HasChargeReady() || player.GetTopMap()) {
     CurrentState = GameState::FourthReelerPrestretch;
     return FourthReeler::Get()->RequestPrestetch();
   }

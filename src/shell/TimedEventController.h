@@ -25,7 +25,6 @@ struct PetTemplate;
 // and step by step through the time that the player was away.
 class TimedEventController : public Manager<TimedEventController> {
  public:
-  static constexpr bool HardPowerCharges = true;        // casts take charges
   static constexpr int HardPowerChargesInterval = 120;  // seconds a charge, before bonuses
 
   void OnFirstRun() override;

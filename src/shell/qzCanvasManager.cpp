@@ -79,11 +79,13 @@ void qzCanvasManager::UnmanageCanvas(const Component& screen) {
 void qzCanvasManager::Darken(float alpha, float seconds) {
   tween::Kill(DarkenerAndBlocker.Get());
   DarkenerAndBlocker->Object().SetActive(true);
+  DarkenerAndBlocker->CatchesRays = true;
   tween::FadeTo(DarkenerAndBlocker.Get(), alpha, seconds);
 }
 
 void qzCanvasManager::Lighten() {
   tween::Kill(DarkenerAndBlocker.Get());
+  DarkenerAndBlocker->CatchesRays = false;
   tween::FadeTo(DarkenerAndBlocker.Get(), 0, 0.1f).OnEnd({this, [this] {
                                                             DarkenerAndBlocker->Object().SetActive(false);
                                                           }});

@@ -82,6 +82,7 @@ TEST_F(TutorialWindowTest, AFurtherMessageTakesItsPlace) {
   Seconds(0.6);
   Player.Tap("ContinueButton");
   EXPECT_EQ(Text(), "First");
+  EXPECT_TRUE(IsViewed("One")) << "read to its end";
   for (int page = 0; page < 2; ++page) {
     Seconds(0.6);
     Player.Tap("ContinueButton");

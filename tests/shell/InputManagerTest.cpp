@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "engine/device/DevicePresenter.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Camera.h"
@@ -98,10 +99,19 @@ TEST_F(InputManagerTest, CastsWaitForTheLastScreenToClose) {
   EXPECT_EQ(State(), GameState::ViewingHome);
 
   Player.Strike(Key::Escape);
-  EXPECT_TRUE(Page->Object().Active()) << "still shrinks";
-  Seconds(0.1);
   PressAt(castButton);
+  EXPECT_TRUE(Page->Object().Active()) << "still shrinks";
   EXPECT_EQ(State(), GameState::FourthReelerPrestretch);
+}
+
+TEST_F(InputManagerTest, TheBackKeyLeavesScreensBelowAnAdAlone) {
+  Page->ShowYourselfYouCoward();
+  DevicePresenter::Get()->ShowAd({});
+  Player.Strike(Key::Escape);
+  EXPECT_TRUE(qzCanvasManager::Get()->IsLive());
+  Player.Tap("AdCard/Close");
+  Player.Strike(Key::Escape);
+  EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
 }
 
 TEST_F(InputManagerTest, TheBackKeyLeavesTheGameOnAPhoneOnly) {

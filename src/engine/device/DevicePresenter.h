@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Manager.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 
@@ -15,6 +16,9 @@ class DevicePresenter : public Manager<DevicePresenter> {
   // Draws the consent's toggles and passes changes to `Consent::Toggle`.
   virtual void ShowConsent(Consent& consent, bool dismissible) = 0;
   virtual void AskForReview() = 0;
+
+  // Whatever it puts there lies below its object until it is closed.
+  bool IsShowing() const { return !Object().Children().empty(); }
 };
 
 }  // namespace engine
