@@ -13,4 +13,15 @@ enum class ClinkAccuracy : int {
   Perfect = 7
 };
 
+// By their heights on the depth meter.
+ClinkAccuracy GetClinkAccuracyForYDiff(float markerY, float lineY);
+
+// What a rating does for the flight.
+struct ClinkGrade {
+  ClinkAccuracy Accuracy;
+  float Below;  // so far may the line be from the marker
+  float StartSpeedBoost, SpeedModifier, DistanceModifier;
+};
+const ClinkGrade& GradeOf(ClinkAccuracy accuracy);
+
 }  // namespace omnira

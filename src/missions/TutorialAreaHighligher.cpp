@@ -34,6 +34,9 @@ void TutorialAreaHighligher::HighlightTap() {
 void TutorialAreaHighligher::ShowArrowAndText(std::string text) {
   TrackedTransform = nullptr;
   demo = true;
+  const float side = Object().LocalPosition().X < -200 ? -1 : 1;  // there is no room at the left edge
+  Object().SetLocalScale({side, 1, 1});
+  ArrowText->Object().SetLocalScale({side, 1, 1});
   Appear(*ArrowImage, 1);
   Rectangle& arrow = ArrowImage->Frame();
   arrow.SetAnchoredPosition({-220, arrow.AnchoredPosition().Y});

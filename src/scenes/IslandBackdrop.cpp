@@ -1,7 +1,9 @@
 #include "scenes/IslandBackdrop.h"
 
+#include "cast/LauncherRig.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
+#include "engine/world/Particles.h"
 #include "engine/world/Sprite.h"
 #include "foundation/WorldOrder.h"
 #include "scenes/Band.h"
@@ -135,19 +137,26 @@ void AddIsland(SceneObject* parent) {
   tween::MoveLocalXTo(&crab, 2.2f, 9).With(Ease::InOutQuad).Loop(ForEver, LoopKind::BackAndForth);
 }
 
-// The barrel turns about its axle, and so does the parent of the hook, which flies off alone.
 void AddLauncher(SceneObject* parent) {
   SceneObject& launcher = SceneObject::Create("Launcher", parent);
   launcher.SetLocalPosition({2.55f, -1.95f});
   launcher.SetLocalScale(0.72f);
   Add<Sprite>(&launcher, "Stand", {}, "LauncherStand", At(WorldOrder::Launcher));
+  auto& rig = launcher.Add<LauncherRig>();
   SceneObject& hook = SceneObject::Create("HookRotatorParent", &launcher);
-  Add<Sprite>(&hook, "HookActualSprite", {0.06f, 0}, "LauncherHook", At(WorldOrder::Launcher + 2));
-  SceneObject& spring =
-      Add<Sprite>(&hook, "SpringSprite", {-0.3f, 0}, "LauncherSpring", At(WorldOrder::Launcher + 1)).Object();
-  spring.SetLocalRotation(90);
-  spring.SetLocalScale({0.3f, 0.82f, 1});
-  Add<Sprite>(&launcher, "HarpoonBarrel", {}, "LauncherBarrel", At(WorldOrder::Launcher + 3));
+  rig.HookRotatorParent = &hook;
+  rig.HookActualSprite =
+      &Add<Sprite>(&hook, "HookActualSprite", {0.06f, 0}, "LauncherHook", At(WorldOrder::Launcher + 2));
+  rig.SpringSprite =
+      &Add<Sprite>(&hook, "SpringSprite", {-0.3f, 0}, "LauncherSpring", At(WorldOrder::Launcher + 1));
+  rig.SpringSprite->Object().SetLocalRotation(90);
+  rig.HarpoonBarrel =
+      &Add<Sprite>(&launcher, "HarpoonBarrel", {}, "LauncherBarrel", At(WorldOrder::Launcher + 3));
+  rig.HarpoonTrailParticles =
+      &Particles::Create("HarpoonTrailParticles", &hook, At(WorldOrder::Launcher + 1)).Object();
+  rig.HarpoonTrailAfterEffects =
+      &Particles::Create("HarpoonTrailAfterEffects", &hook, At(WorldOrder::Launcher + 1)).Object();
+  rig.LetDown();
 }
 
 }  // namespace

@@ -86,7 +86,6 @@ void AddRules() {
   rules.Add<qzInputModule>();
   rules.Add<GameCoordinator>();
   rules.Add<ThirdTutorialScheduler>();
-  rules.Add<FourthReeler>();
   rules.Add<CatchCalculator>();
   rules.Add<CatchController>();
   rules.Add<WreckController>();
@@ -121,6 +120,7 @@ void AddScreens() {
   LayoutClass::Know<ColumnObserver>();
   LayoutClass::Know<CombinedLootDisplay>();
   LayoutClass::Know<Flasher>();
+  LayoutClass::Know<FourthReeler>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MessageController>();
   LayoutClass::Know<OverchargeController>();

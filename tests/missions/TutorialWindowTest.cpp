@@ -10,6 +10,7 @@
 #include "shell/InputManager.h"
 #include "shell/Jukebox.h"
 #include "shell/qzInputModule.h"
+#include "state/BattlefieldFilter.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
@@ -23,6 +24,7 @@ class TutorialWindowTest : public GameFixture {
     managers.Add<EventPublisher>();
     managers.Add<Jukebox>();
     managers.Add<ThePlayer>();
+    managers.Add<BattlefieldFilter>();
     SceneObject::Create("Camera").Add<Camera>();
     Layouts::Make<Bossman>(&Canvas::Create("MainCanvas", {888, 1579}).Object());
     Frames(1);

@@ -10,6 +10,7 @@
 #include "shell/qzCanvasEffects.h"
 #include "shell/qzInputModule.h"
 #include "shell/qzReactiveButton.h"
+#include "state/BattlefieldFilter.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
@@ -56,6 +57,7 @@ class ScreensTest : public CanvasFixture {
     managers.Add<EventPublisher>().CanvasStackCleared.Add({&managers, [this] { ++StacksCleared; }});
     managers.Add<Jukebox>();
     managers.Add<ThePlayer>();
+    managers.Add<BattlefieldFilter>();
     Layouts::Make<Bossman>(&Sheet);
     Frames(1);
   }

@@ -70,7 +70,7 @@ void Particles::OnActivated() {
 
 void Particles::OnStep() {
   if (effect_->StaysBehind) StayBehind();
-  Advance(Time::Delta() * Pace);
+  Advance((InRealTime ? Time::RealDelta() : Time::Delta()) * Pace);
 }
 
 void Particles::Advance(float seconds) {

@@ -26,6 +26,7 @@ class Particles final : public Drawable {
   Sorting Place;
   bool Emits = true;
   float Pace = 1;  // of their time
+  bool InRealTime = false;
 
   // These begin as the effect has them.
   float Rate;      // born in a second

@@ -1,0 +1,54 @@
+#include "GameFixture.h"
+#include "cast/CatchController.h"
+#include "cast/FourthReeler.h"
+#include "engine/scene/Time.h"
+#include "missions/TutorialAreaHighligher.h"
+#include "shell/InputManager.h"
+
+namespace omnira {
+
+// A new player's lessons stop the time until the right moment is taken.
+class FirstCastsTest : public GameFixture {
+ protected:
+  FirstCastsTest() {
+    Open("new");
+    for (int page = 0; page < 2; ++page) {
+      Seconds(1);
+      Player.Tap("ContinueButton");
+    }
+  }
+
+  static FourthReeler& Cast() { return *FourthReeler::Get(); }
+  static GameState State() { return InputManager::Get()->CurrentState; }
+  static bool IsFrozen() { return Time::Scale() < 0.01f; }
+};
+
+TEST_F(FirstCastsTest, ShowWhenToLetGoAndWhenToPress) {
+  Player.Press("TheCastButton");
+  EXPECT_FALSE(TutorialAreaHighligher::Get()->demo);
+  ASSERT_TRUE(FramesUntil(IsFrozen));
+  EXPECT_TRUE(TutorialAreaHighligher::Get()->demo);
+  Seconds(5);
+  EXPECT_EQ(State(), GameState::FourthReelerPrestretch) << "it waits";
+  Player.Release();
+  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
+
+  ASSERT_TRUE(FramesUntil(IsFrozen));
+  Player.Tap("TheCastButton");
+  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  EXPECT_FALSE(IsFrozen());
+  EXPECT_FALSE(TutorialAreaHighligher::Get()->demo);
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+}
+
+TEST_F(FirstCastsTest, AnEmptyOneDoesntCount) {
+  Data().LifetimeCasts = 5;
+  Player.Press("TheCastButton");
+  Seconds(2);
+  Player.Release();
+  EXPECT_EQ(Data().LifetimeCasts, 6);
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }, 20));
+  EXPECT_EQ(Data().LifetimeCasts, 5);
+}
+
+}  // namespace omnira
