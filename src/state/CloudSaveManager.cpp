@@ -109,7 +109,9 @@ void CloudSaveManager::TakeText(Slot slot, const std::string& text) {
 
 void CloudSaveManager::MaybeProcAutosave() {
   constexpr int CastsPerAutosave = 200;
-  if (ThePlayer::Get()->data.LifetimeCasts % CastsPerAutosave != 0) return;
+  const int casts = ThePlayer::Get()->data.LifetimeCasts;
+  // A game just installed anew must not replace what the player had before.
+  if (casts == 0 || casts % CastsPerAutosave != 0) return;
   if (Device::CloudSaves().SignedIn()) Write("autosave");
 }
 

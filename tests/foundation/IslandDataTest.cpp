@@ -5,6 +5,7 @@
 #include "columns/ComboTemplate.h"
 #include "columns/LootItemTemplate.h"
 #include "foundation/DataTest.h"
+#include "foundation/Numbers.h"
 #include "foundation/PotionTemplate.h"
 #include "pets/BuildingTemplate.h"
 #include "pets/CatalogTreeItemDefinition.h"
@@ -68,7 +69,7 @@ TEST_F(DataTest, APetFindsAGoalAtEveryLevel) {
   for (const auto& [name, goal] : Data.PetGoalerLookup) {
     EXPECT_GE(static_cast<int>(goal->GoalerRequirements.size()), goal->MaxTierRoll - 1) << name;
     for (const double value : goal->GoalerRequirements) {
-      const int id = static_cast<int>(value);
+      const int id = RoundToInt(value);
       if (goal->StatToCheck == "Special-ComboGained")
         EXPECT_TRUE(Data.BasicComboLookup.Has(id)) << name << ": " << id;
       else if (goal->StatToCheck.starts_with("Special-") ||

@@ -53,8 +53,9 @@ class CloudSaveManagerTest : public GameFixture {
   }
 };
 
-TEST_F(CloudSaveManagerTest, TheFirstOfTwoHundredCastsIsKept) {
-  for (const auto [casts, kept] : {std::pair{0, 0}, {199, 0}, {200, 200}, {201, 200}}) {
+TEST_F(CloudSaveManagerTest, EveryTwoHundredthCastIsKept) {
+  Keep("autosave", 1234);
+  for (const auto [casts, kept] : {std::pair{0, 1234}, {199, 1234}, {200, 200}, {201, 200}}) {
     Data().LifetimeCasts = casts;
     Cloud().MaybeProcAutosave();
     Frames(5);
