@@ -57,6 +57,7 @@ int CatchCalculator::BonusOfLevel(int level) {
 
 void CatchCalculator::PopulatePullable(ActivePullable& box, const Node& node) {
   box.SourceCOV = node;
+  ++ThePlayer::Get()->LastFragmentCastNumber;
   const PullableTemplate& kind = *box.PullableTemplate->BaseTemplate;
   const int bonus = BonusOfLevel(node->SpeedLevel);
   const int rolled = Random::Rules().Range(kind.MinBound + bonus, kind.MaxBound + bonus + 1);

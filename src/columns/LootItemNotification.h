@@ -24,7 +24,7 @@ class LootItemNotification final : public Component {
   void Pop(float scaleBonus);
 
  private:
-  void StayInSight(float scale);
+  void StayInSight();
 };
 
 }  // namespace omnira

@@ -35,6 +35,8 @@ class ThePlayer : public Manager<ThePlayer> {
   PlayerData data;
   // While it is set no save is written but a forced one that ignores it. The next Init clears it.
   bool FlushPreventer = false;
+  // Boxes filled since the program started.
+  int LastFragmentCastNumber = 0;
 
   // Loads the newest save, or begins a fresh one. Runs at every start of the main scene.
   void Init();

@@ -41,16 +41,16 @@ TEST_F(ActivePullableTest, OneTapIsEnough) {
   EXPECT_EQ(Count("HomeBoxesOpened"), 1);
   EXPECT_EQ(Count("HomeBoxesOpenedInSingleTouch"), 0);
 
-  Collect(box, 0);
+  box.Guts[0]->Tap();
   EXPECT_EQ(State(), GameState::OpeningBooty);
-  Collect(box, 1);
+  box.Guts[1]->Tap();
   EXPECT_EQ(State(), GameState::ViewingHome);
   EXPECT_FALSE(Data().nPendingCatch);
 }
 
 TEST_F(ActivePullableTest, WithNothingInsideItIsFinishedAtOnce) {
   Begin({{"HomeBox", {}}});
-  Open(Box(0));
+  Break(Box(0));
   EXPECT_EQ(State(), GameState::ViewingHome);
 }
 
@@ -59,7 +59,7 @@ TEST_F(ActivePullableTest, ItsItemsStandAboveIt) {
       {{"HomeBox", std::vector<std::string>(5, "Spoon")}, {"HomeBox", std::vector<std::string>(8, "Spoon")}});
   for (const int index : {0, 1}) {
     const ActivePullable& box = Box(index);
-    Open(Box(index));
+    Break(Box(index));
     Seconds(0.4);
     const float gap = index == 0 ? 1 : 4.0f / 7;
     for (int i = 0; i < int(box.Guts.size()); ++i)

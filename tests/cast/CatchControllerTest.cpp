@@ -2,6 +2,8 @@
 
 #include "cast/CatchController.h"
 #include "cast/CatchFixture.h"
+#include "columns/ActiveLootItem.h"
+#include "columns/CombinedLootDisplay.h"
 #include "foundation/Database.h"
 #include "state/BattlefieldFilter.h"
 
@@ -99,9 +101,10 @@ TEST_F(CatchControllerTest, ARestartGoesOnWhereThePlayerLeft) {
   Data().ProgressiveStatAttackPower = 15;
   Show({{"HomeBox", {"Spoon"}}, {"HomeBox", {"Stick", "Comic", "Comic"}}, {"HomeBox", {"Spoon", "Spoon"}}});
   Box(0).CurrentHitPoints = 1e9;
-  Open(Box(1));
-  Collect(Box(1), 2);
-  Data().nPendingCatch->ComboItemsClaimedThisCatch = {"Comic", "No Such Item"};
+  Break(Box(1));
+  Box(1).Guts[2]->Tap();
+  EXPECT_EQ(Data().nPendingCatch->ComboItemsClaimedThisCatch, std::vector<std::string>{"Comic"});
+  Data().nPendingCatch->ComboItemsClaimedThisCatch.push_back("No Such Item");
   Data().nPendingCatch->HintedPullables.push_back(
       std::make_shared<HintedPullable>(HintedPullable{"NoSuchBox"}));
   Box(2).Tap();
@@ -120,6 +123,7 @@ TEST_F(CatchControllerTest, ARestartGoesOnWhereThePlayerLeft) {
   Seconds(0.5);
   EXPECT_TRUE(Box(0).Opened);
   EXPECT_EQ(Box(1).Guts.size(), 2u);
+  EXPECT_EQ(CombinedLootDisplay::Get()->LiveItems.size(), 1u);
   Seconds(1);
   EXPECT_TRUE(Box(2).Opened);
 }

@@ -3,7 +3,6 @@
 #include "cast/CastButton.h"
 #include "cast/CatchCalculator.h"
 #include "columns/ActiveLootItem.h"
-#include "foundation/Database.h"
 #include "shell/InputManager.h"
 #include "state/BattlefieldFilter.h"
 
@@ -27,31 +26,15 @@ GameState CatchFixture::State() {
   return InputManager::Get()->CurrentState;
 }
 
-void CatchFixture::Open(ActivePullable& box) {
-  const std::vector<std::string> items = box.ContainedItems;
+void CatchFixture::Break(ActivePullable& box) {
+  const std::size_t items = box.ContainedItems.size();
   box.CurrentHitPoints = 0;
   box.DoPostHitCalculations();
-  ASSERT_TRUE(FramesUntil([&] { return box.Guts.size() == items.size(); }));
-  for (std::size_t i = 0; i < items.size(); ++i)
-    box.Guts[i]->BaseTemplate = &Database::Get()->GetLootItemByName(items[i]);
-}
-
-void CatchFixture::Collect(ActivePullable& box, int gut) {
-  ActiveLootItem& item = *box.Guts.at(gut);
-  if (!item.BaseTemplate)
-    item.BaseTemplate = &Database::Get()->GetLootItemByName(box.HintedBackreference->items.front());
-  item.Handled = true;
-  box.NotifyCollected(item, false);
+  ASSERT_TRUE(FramesUntil([&] { return box.Guts.size() == items; }));
 }
 
 void CatchFixture::CollectAll(ActivePullable& box) {
-  for (int i = 0; i < int(box.Guts.size()); ++i) Collect(box, i);
-}
-
-std::vector<std::string> CatchFixture::Released(const ActivePullable& box) {
-  std::vector<std::string> names;
-  for (const auto& gut : box.Guts) names.push_back(gut->BaseTemplate->DisplayName);
-  return names;
+  for (const auto& item : box.Guts) item->Tap();
 }
 
 }  // namespace omnira

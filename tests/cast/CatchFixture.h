@@ -21,14 +21,9 @@ class CatchFixture : public GameFixture {
 
   static ActivePullable& Box(int index) { return *CatchController::Get()->PullablesCaught.at(index); }
   static GameState State();
-  static std::vector<std::string> Released(const ActivePullable& box);
-  // Breaks it and waits for its items.
-  void Open(ActivePullable& box);
-  // As a released item does once it has been collected.
-  static void Collect(ActivePullable& box, int gut);
+  // Its items are out when it returns.
+  void Break(ActivePullable& box);
   static void CollectAll(ActivePullable& box);
-
-  using GameFixture::Open;
 };
 
 }  // namespace omnira

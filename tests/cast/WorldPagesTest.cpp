@@ -92,7 +92,7 @@ TEST_F(WorldPagesTest, TheCastButtonWaitsAtTheFarEndWhileBoxesAreOpened) {
 TEST_F(WorldPagesTest, ABoxWithManyItemsGetsMoreRoom) {
   Open("cast-ten");
   Show({{"HomeBox", std::vector<std::string>(8, "Spoon")}, {"HomeBox", {"Spoon"}}});
-  Open(Box(0));
+  Break(Box(0));
   EXPECT_GT(View().Y, 2);
   EXPECT_GT(Camera::Get()->Size(), 8);
   CollectAll(Box(0));
