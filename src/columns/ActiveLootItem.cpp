@@ -362,7 +362,7 @@ void ActiveLootItem::BankAtOnce() {
   const Vec3 size = object.LocalScale();
   PopNotification(1.2f, false, SpecialLootItemNotificationType::Normal);
   tween::FadeTo(IconRenderer.Get(), 0, 0.3f).Delay(0.1f);
-  tween::ScaleTo(&object, size * 4, 0.1f).With(Ease::OutCirc);
+  tween::ScaleTo(&object, size * 2, 0.1f).With(Ease::OutCirc);
   tween::ScaleTo(&object, 0, 0.3f).With(Ease::InCirc).Delay(0.1f);
   tween::MoveTo(&object, InputManager::Get()->ShopButton->Object().Position(), 0.4f);
   DestroyLater(1);
@@ -381,8 +381,8 @@ Routine ActiveLootItem::RevealAndBank() {
   tween::PunchScale(&object, size * 2, 0.6f);
   auto& sparks = Particles::Create("SpecialCollectParticles", Bossman::Get()->FlasherCanvas.Get());
   sparks.Object().SetPosition(object.Position());
-  const std::vector<Particles*> systems = sparks.Object().AllBelow<Particles>();
-  for (Particles* system : systems) system->SetColor(GetColor(GetRarity(), system == systems.back()));
+  sparks.SetColor(GetColor(GetRarity(), false));
+  sparks.Object().Child("SpecialCollectRays")->Find<Particles>()->SetColor(GetColor(GetRarity(), true));
   sparks.After(1, [&sparks] { sparks.Object().Destroy(); });
   PopNotification(1.8f, false, SpecialLootItemNotificationType::Normal);
   co_await Seconds{1.2};

@@ -5,7 +5,6 @@
 #include <initializer_list>
 #include <string_view>
 
-#include "engine/scene/Geometry.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
@@ -31,8 +30,6 @@ inline constexpr int CurrentBaseLeagueNumber = GetNumberForLeague(CurrentBaseLea
 
 // What the camera of the home view shows.
 inline constexpr float HomeOrthoSize = 6.4f;
-// From a place on a screen to the same place in the play field behind it.
-inline const Vec3 UIWorldOffset{54.3f, 0, 0};
 
 // `t` is held within 0 and 1.
 inline double DoubleLerp(double a, double b, float t) {
