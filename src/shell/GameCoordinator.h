@@ -14,7 +14,7 @@ class GameCoordinator : public Manager<GameCoordinator> {
   void DoStateLoad();
   void DoVeryFirstLoad();
   void LeadPlayerToFirstCast();
-  // The first casts are saved each time one is released, so that none of them is played twice.
+  // Each of the first casts is saved as it is released: who leaves in the middle of one begins it again.
   void MaybeSaveAtomicTutorial();
 
  private:

@@ -35,6 +35,7 @@ void TimedEventController::OnFocus(bool gained) {
     MaybeShowAwayMessage();
   } else {
     ThePlayer::Get()->ForceFlush(true);
+    doneCatchupThisFrame_ = false;  // no frame needs to pass before the player is back
   }
 }
 

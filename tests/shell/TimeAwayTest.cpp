@@ -112,14 +112,15 @@ TEST_F(TimeAwayTest, OfAGenerationEndsSoon) {
   EXPECT_LT(Data().ProjectsInProgress[0]->TimeRemaining, 0);
 }
 
-TEST_F(TimeAwayTest, IsReplayedOnceAFrame) {
+TEST_F(TimeAwayTest, CountsOnceAndWithoutAFrameInBetween) {
   const double idle = Data().TotalPassiveTime;
   for (int i = 0; i < 2; ++i) {
     Loop().ToBackground();
     WallClock::Fix(WallClock::Now() + OneHour);
     Loop().ToForeground();
+    Clock().OnFocus(true);
   }
-  EXPECT_EQ(Data().TotalPassiveTime, idle + OneHour);
+  EXPECT_EQ(Data().TotalPassiveTime, idle + 2 * OneHour);
 }
 
 TEST_F(TimeAwayTest, IsTheSameInPieces) {
