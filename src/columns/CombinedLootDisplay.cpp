@@ -32,12 +32,18 @@ namespace omnira {
 namespace {
 
 constexpr float HomeY = 390;
+constexpr int RowsBesideBoxes = 5;
+constexpr float RoomyZoom = Helpers::HomeOrthoSize * 1.3f;
 
 void Appear(Graphic& part) {
   part.Object().SetActive(true);
   part.SetAlpha(0);
   tween::Kill(&part);
   tween::FadeTo(&part, 1, 0.2f);
+}
+
+void Disappear(Graphic& part) {
+  tween::FadeTo(&part, 0, 0.1f);
 }
 
 void Place(Graphic& part, float y) {
@@ -94,17 +100,18 @@ void CombinedLootDisplay::ConsumeMe(ActiveLootItem& item) {
   if (!InBatch) StartBatch();
   item.LeaveWorld();
   tween::FadeTo(item.IconRenderer.Get(), 0, 0.1f).Delay(0.2f);
-  tween::MoveTo(&item.Object(), {0, 4}, 0.3f).With(Ease::InBack).OnEnd({this, [this] {
-                                                                          if (!pays_)
-                                                                            tween::PunchScale(Panel.Get(),
-                                                                                              {0.1f, 0.1f},
-                                                                                              0.1f);
-                                                                        }});
+  tween::MoveTo(&item.Object(), {0, 4}, 0.3f)
+      .With(Ease::InBack)
+      .OnEnd({this, &CombinedLootDisplay::PunchPanel});
   After(0.2, [this, record = item.BaseTemplate] { AddLootItem(*record); });
 }
 
+void CombinedLootDisplay::PunchPanel() {
+  if (payout_ == Payout::NotYet) tween::PunchScale(Panel.Get(), {0.1f, 0.1f}, 0.1f);
+}
+
 void CombinedLootDisplay::AddLootItem(const LootItemTemplate& item) {
-  if (pays_) {
+  if (payout_ != Payout::NotYet) {
     nextItems_.push_back(&item);
     return;
   }
@@ -190,7 +197,7 @@ void CombinedLootDisplay::ArrangeRows() {
   if (rows > 1 && !CombosHeader->Object().Active()) Appear(*CombosHeader);
   if (rows == 1) CombosHeader->Object().SetActive(false);
   DoBackerScaleForComboCount(rows - 1);
-  if (rows > 5) MakeRoomOnPages();
+  if (rows > RowsBesideBoxes) ZoomHomeView(RoomyZoom);
 }
 
 void CombinedLootDisplay::DoBackerScaleForComboCount(int count) {
@@ -198,20 +205,21 @@ void CombinedLootDisplay::DoBackerScaleForComboCount(int count) {
   tween::SizeTo(&BackgroundImage->Frame(), {700, height}, 0.2f);
 }
 
-void CombinedLootDisplay::MakeRoomOnPages() const {
-  constexpr float Size = Helpers::HomeOrthoSize * 1.3f;
+// Many combos need more room than the pages of the home view have.
+void CombinedLootDisplay::ZoomHomeView(float size) {
   for (WorldPage& page : WorldPageManager::Get()->LivePages)
-    page.ZoomLevelRequired = std::max(page.ZoomLevelRequired, Size);
-  if (Camera::Get()->Size() != Size) CameraController::Get()->GoCustomSize(Size, 0.1f);
+    page.ZoomLevelRequired = page.Contents.empty() ? size : std::max(size, page.ZoomLevelRequired);
+  if (Camera::Get()->Size() != size) CameraController::Get()->GoCustomSize(size, 0.1f);
 }
 
 void CombinedLootDisplay::DoBatchFinish(bool force) {
   if (!InBatch) return Log::Error("Asked to complete batch but I wasnt in one");
-  if (pays_ || (!force && ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish())) return;
-  Start(HideAll());
+  if (hiding_.Running() || (!force && ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish())) return;
+  hiding_ = Start(HideAll());
 }
 
-void CombinedLootDisplay::CountBatch() const {
+void CombinedLootDisplay::CountBatch() {
+  payout_ = Payout::Counted;
   ThePlayer& player = *ThePlayer::Get();
   for (const auto& item : LiveCGDs.front()->ItemsInCombo)
     AddToValueExtracted(item->Template->IdentityTags, item->Template->GetSingleValue());
@@ -225,7 +233,6 @@ void CombinedLootDisplay::CountBatch() const {
 
 Routine CombinedLootDisplay::HideAll() {
   co_await Seconds{0.4};  // the last item may still be flying in
-  pays_ = true;
   CountBatch();
   co_await Seconds{2.0 / 15};
   tween::MoveAnchoredTo(Panel->Find<Rectangle>(), {0, 250}, 1).With(Ease::InOutSine);
@@ -252,9 +259,10 @@ Routine CombinedLootDisplay::HideAll() {
 // Everything swings out against the way it has come since it stood at these places. Each row pays when its
 // value arrives.
 void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
-  for (Graphic* part :
-       {(Graphic*)BackgroundImage.Get(), (Graphic*)TreasureHeader.Get(), (Graphic*)CombosHeader.Get()})
-    tween::FadeTo(part, 0, 0.1f);
+  payout_ = Payout::FlyingOut;
+  Disappear(*BackgroundImage);
+  Disappear(*TreasureHeader);
+  Disappear(*CombosHeader);
   tween::ScaleTo(&BackgroundImage->Object(), 2, 0.4f);
   Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.3f, JuicePriority::Important);
 
@@ -269,14 +277,10 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
   };
   for (const auto& row : LiveCGDs) {
     for (const auto& item : row->ItemsInCombo)
-      fly(*item->MyImage, shop).OnEnd({buttons.ShopButton.Get(), [] {
-                                         InputManager::Get()->PunchShopButton();
-                                       }});
-    const auto type = row->ComboIdentity ? row->ComboIdentity->ComboType : ComboTemplate::LumpSum;
-    fly(*row->ComboValueText, level).OnEnd({this, [type, value = row->GetTemplateValue()] {
-                                              Pay(type, value);
-                                            }});
-    tween::FadeTo(row->ComboName.Get(), 0, 0.1f);
+      fly(*item->MyImage, shop).OnEnd({InputManager::Get().Get(), &InputManager::PunchShopButton});
+    fly(*row->ComboValueText, level)
+        .OnEnd({this, [type = row->GetEffectType(), value = row->GetTemplateValue()] { Pay(type, value); }});
+    Disappear(*row->ComboName);
   }
 }
 
@@ -286,34 +290,56 @@ void CombinedLootDisplay::ShowUpgradesLesson() {
   if (ThirdTutorialScheduler::KillTutorials() || player.data.LifetimeCasts != 1 ||
       player.HasViewedTutorial("T2"))
     return;
-  const auto pointAtShop = [this] {
-    TutorialAreaHighligher& ring = *TutorialAreaHighligher::Get();
-    ring.Object().SetPosition(InputManager::Get()->ShopButton->Object().Position());
-    ring.HighlightTap();
-    EventPublisher::Get()->ShopOpened.Add({this, [this] {
-                                             EventPublisher::Get()->ShopOpened.Remove(this);
-                                             TutorialAreaHighligher::Get()->GracefulStop();
-                                           }});
-  };
   TutorialUI::Get()->ShowFreshMessage(
       {.ID = "T2",
        .TutorialStrings = {{.MessageText = "Great!"},
                            {.MessageText = "We can spend some of our money on Upgrades",
-                            .OnDisappearAction = {this, pointAtShop}}}},
+                            .OnDisappearAction = {this, &CombinedLootDisplay::PointAtShop}}}},
       true);
 }
 
+void CombinedLootDisplay::PointAtShop() {
+  TutorialAreaHighligher& ring = *TutorialAreaHighligher::Get();
+  ring.Object().SetPosition(InputManager::Get()->ShopButton->Object().Position());
+  ring.HighlightTap();
+  EventPublisher::Get()->ShopOpened.Add({this, &CombinedLootDisplay::StopPointing});
+}
+
+void CombinedLootDisplay::StopPointing() {
+  EventPublisher::Get()->ShopOpened.Remove(this);
+  TutorialAreaHighligher::Get()->GracefulStop();
+}
+
+// Once the boxes are gone nothing remembers the batch: who leaves now is paid at once.
+void CombinedLootDisplay::OnFocus(bool gained) {
+  ThePlayer& player = *ThePlayer::Get();
+  if (gained || !InBatch || player.data.nPendingCatch) return;
+  hiding_.Stop();
+  if (payout_ == Payout::NotYet) CountBatch();
+  for (const auto& row : LiveCGDs) {
+    if (payout_ == Payout::FlyingOut)
+      tween::Complete(&row->ComboValueText->Object());
+    else
+      Pay(row->GetEffectType(), row->GetTemplateValue());
+  }
+  GoDormant();
+  player.ForceFlush(true);
+}
+
 void CombinedLootDisplay::GoDormant() {
+  const bool isHome = InputManager::Get()->CurrentState == GameState::ViewingHome;
+  if (isHome && LiveCGDs.size() > RowsBesideBoxes) ZoomHomeView(Helpers::HomeOrthoSize);
   for (const auto& row : LiveCGDs) row->Object().Destroy();
   LiveCGDs.clear();
   LiveItems.clear();
   CombosHeader->Object().SetActive(false);
   Panel->SetActive(false);
-  InBatch = pays_ = false;
+  InBatch = false;
+  payout_ = Payout::NotYet;
 
   if (nextItems_.empty()) return;
   for (const LootItemTemplate* item : std::exchange(nextItems_, {})) AddLootItem(*item);
-  if (InputManager::Get()->CurrentState == GameState::ViewingHome) DoBatchFinish(false);
+  if (isHome) DoBatchFinish(false);
 }
 
 }  // namespace omnira

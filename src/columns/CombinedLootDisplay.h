@@ -33,11 +33,16 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   // Pays for what was put together. Unless forced, a lesson may still hold it back.
   void DoBatchFinish(bool force);
 
+  void OnFocus(bool gained) override;
+
  private:
+  enum class Payout { NotYet, Counted, FlyingOut };
+
   Widget<SceneObject> Panel{this, "Panel"};
   Widget<Image> BackgroundImage{this, "BackgroundImage"};
   Widget<Label> TreasureHeader{this, "TreasureHeader"}, CombosHeader{this, "CombosHeader"};
 
+  void PunchPanel();
   // The combos that the batch makes.
   std::vector<RecipeAttempt> DoScan();
   RecipeAttempt Try(const ComboTemplate& combo) const;
@@ -45,15 +50,18 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   Ref<ComboGroupDisplay> TakeRowFor(const ComboTemplate& combo, std::vector<Ref<ComboGroupDisplay>>& from);
   void ArrangeRows();
   void DoBackerScaleForComboCount(int count);
-  void MakeRoomOnPages() const;
+  static void ZoomHomeView(float size);
 
   Routine HideAll();
-  void CountBatch() const;
+  void CountBatch();
   void FlyOut(const std::vector<Vec3>& places);
   void ShowUpgradesLesson();
+  void PointAtShop();
+  void StopPointing();
   void GoDormant();
 
-  bool pays_ = false;
+  Payout payout_ = Payout::NotYet;
+  RoutineHandle hiding_;
   std::vector<const LootItemTemplate*> nextItems_;  // they came meanwhile
 };
 

@@ -27,6 +27,9 @@ class ComboGroupDisplay final : public Component {
   void StopParticles() { RarityParticles->Emits = false; }
   // What it pays: gold, or percent.
   double GetTemplateValue() const;
+  ComboTemplate::ComboEffectType GetEffectType() const {
+    return ComboIdentity ? ComboIdentity->ComboType : ComboTemplate::LumpSum;
+  }
 
  private:
   void SpaceItems(float width, float spacing);

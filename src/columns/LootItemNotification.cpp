@@ -50,21 +50,26 @@ void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource sour
 }
 
 void LootItemNotification::Pop(float scaleBonus) {
-  StayInSight();
+  const float scale = 1.5f * scaleBonus;
+  StayInSight(scale);
   Object().SetLocalScale(0);
-  tween::ScaleTo(&Object(), 1.5f * scaleBonus, 0.4f).With(Ease::OutBack);
+  tween::ScaleTo(&Object(), scale, 0.4f).With(Ease::OutBack);
   tween::MoveLocalYTo(&Object(), Object().LocalPosition().Y + 50, 1.4f);
   tween::FadeTo(FadeGroup.Get(), 0, 0.3f).Delay(0.9f);
   After(4, [this] { Object().Destroy(); });
 }
 
-// Near a side it grows away from that.
-void LootItemNotification::StayInSight() {
+// Near a side, its name is moved into the screen.
+void LootItemNotification::StayInSight(float scale) {
+  constexpr float Margin = 16;
   auto& frame = *Object().Find<Rectangle>();
   const Vec2 place = frame.AnchoredPosition();
   const float x = std::clamp(place.X, 100.0f, 620.0f);
+  ItemNameMesh->Settle();
+  const float width = ItemNameMesh->Frame().Size().X * scale;
+  const float leftmost = (x - Margin) / width, rightmost = 1 - (Constants::ScreenSize.X - Margin - x) / width;
   frame.SetAnchoredPosition({x, place.Y});
-  frame.SetPivot({x / Constants::ScreenSize.X, 0.5f});
+  frame.SetPivot({std::max(rightmost, std::min(leftmost, 0.5f)), 0.5f});
 }
 
 }  // namespace omnira

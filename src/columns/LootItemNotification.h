@@ -24,7 +24,7 @@ class LootItemNotification final : public Component {
   void Pop(float scaleBonus);
 
  private:
-  void StayInSight();
+  void StayInSight(float scale);
 };
 
 }  // namespace omnira

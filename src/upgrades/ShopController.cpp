@@ -1,5 +1,7 @@
 #include "upgrades/ShopController.h"
 
+#include <utility>
+
 #include "columns/ActiveLootItem.h"
 #include "columns/HomeFlight.h"
 #include "foundation/NotBuilt.h"
@@ -20,11 +22,19 @@ void ShopController::ConsumeMe(ActiveLootItem& item, bool visualOnly) {
   Random& random = Random::Looks();
   const Vec3 swing{random.Range(-0.2f, -0.15f), random.Range(0.05f, 0.15f)};
   const Vec3 home = InputManager::Get()->ShopButton->Object().Position();
-  FlyHome(object, *item.IconRenderer, swing, home)
-      .OnEnd({this, [record = item.BaseTemplate, isShiny = item.IsShiny, visualOnly] {
-                InputManager::Get()->PunchShopButton();
-                if (!visualOnly) Bank(*record, isShiny);
-              }});
+  std::erase_if(flights_, [](const Tween& flight) { return !flight.Running(); });
+  flights_.push_back(
+      FlyHome(object, *item.IconRenderer, swing, home)
+          .OnEnd({this, [this, record = item.BaseTemplate, isShiny = item.IsShiny, visualOnly] {
+                    InputManager::Get()->PunchShopButton();
+                    if (!visualOnly) Bank(*record, isShiny);
+                  }}));
+}
+
+void ShopController::OnFocus(bool gained) {
+  if (gained || flights_.empty()) return;
+  for (Tween& flight : std::exchange(flights_, {})) flight.Complete();
+  ThePlayer::Get()->ForceFlush(true);
 }
 
 void ShopController::Bank(const LootItemTemplate& item, bool isShiny) {
@@ -32,6 +42,7 @@ void ShopController::Bank(const LootItemTemplate& item, bool isShiny) {
   const double gold = item.GetSingleValue();
   if (!isShiny) player.IncrementSimpleDoubleStat(item.IdentityTags.at(0) + "ValueExtracted", gold);
   player.AddBankedGold(isShiny ? gold * ShinyFactor : gold, false);
+  tween::PunchScale(&BankedDisplay->Object(), {0.1f, 0.1f}, 0.2f);
 }
 
 void ShopController::ClickedyClick() {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Manager.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 #include "upgrades/UniversalCurrencyDisplay.h"
@@ -25,9 +28,14 @@ class ShopController : public Manager<ShopController> {
   void ClickedyClick();
   void WithdrawFromBank(double cost);
 
+  // Who leaves the game takes along what is still flying.
+  void OnFocus(bool gained) override;
+
  private:
   void ShowGold();
-  static void Bank(const LootItemTemplate& item, bool isShiny);
+  void Bank(const LootItemTemplate& item, bool isShiny);
+
+  std::vector<Tween> flights_;
 };
 
 }  // namespace omnira

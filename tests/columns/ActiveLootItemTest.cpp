@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "GameFixture.h"
+#include "cast/ActivePullable.h"
 #include "columns/ActiveLootItem.h"
 #include "columns/Coinsplosion.h"
 #include "columns/CombinedLootDisplay.h"
@@ -9,7 +10,7 @@
 #include "pets/PetTemplate.h"
 #include "shell/Bossman.h"
 #include "state/BattlefieldFilter.h"
-#include "upgrades/ShopController.h"
+#include "upgrades/UpgradeTemplate.h"
 
 namespace omnira {
 
@@ -59,6 +60,46 @@ TEST_F(ActiveLootItemTest, GoldIsBankedWhenItArrives) {
   Seconds(1.1);
   EXPECT_NEAR(Data().BankedGold, gold, 0.01);
   EXPECT_EQ(Data().TrinketInventory.Get("Broom-BronzeTrinket"), 1);
+}
+
+TEST_F(ActiveLootItemTest, WhoLeavesTakesAlongWhatIsFlying) {
+  const double stick = Database::Get()->GetLootItemByName("Stick").GetSingleValue();
+  const double gold = Data().BankedGold;
+  Lay("Stick").Tap();  // into a batch
+  Seconds(0.3);
+  CombinedLootDisplay::Get()->DoBatchFinish(false);
+  ActiveLootItem& shiny = Lay("Stick");
+  shiny.IsShiny = true;
+  shiny.Tap();
+  Reopen();
+  EXPECT_NEAR(Data().BankedGold, gold + 51 * stick, 0.01);
+}
+
+TEST_F(ActiveLootItemTest, SomeThingsAreKeptAtOnce) {
+  const double gold = Data().BankedGold, jingles = Data().OwnedJingle;
+  const auto find = [](std::string_view tag) {
+    for (const auto& [name, item] : Database::Get()->LootItemTemplates)
+      if (item->HasBehaviour(tag)) return item;
+    throw std::out_of_range(std::string(tag));
+  };
+  const LootItemTemplate* letter = find("InstantBank");
+  Lay(letter->DisplayName.c_str()).Tap();
+  EXPECT_EQ(Held(letter->DisplayName.c_str()), 1);
+  Lay(find("JingleCurrency")->DisplayName.c_str()).Tap();
+  EXPECT_GT(Data().OwnedJingle, jingles);
+  Seconds(1.2);
+  EXPECT_EQ(Data().BankedGold, gold);
+}
+
+TEST_F(ActiveLootItemTest, ACardComesBackFromItsWreck) {
+  const UpgradeTemplate* card = nullptr;
+  for (const auto& [name, each] : Database::Get()->UpgradeTemplates)
+    if (!card && each->DisplayTier == 1) card = each;
+  ThePlayer::Get()->UpdateUpgradeStatus(*card, UpgradeStatus::OwnedButInRecovery);
+  ActiveLootItem& item = Lay("Recovery Card");
+  item.PullableParent = &ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
+  item.Tap();
+  EXPECT_EQ(ThePlayer::Get()->GetUpgradeStatusFor(*card), UpgradeStatus::Purchased);
 }
 
 TEST_F(ActiveLootItemTest, IngredientsWaitForTheWayHome) {
