@@ -54,7 +54,7 @@ void FourthReeler::StartPhase(FourthReelerPhase phase, Routine routine) {
 void FourthReeler::MoveLineTo(float y) {
   CurrentYValue = std::max(y, 0.f);
   LineParent->SetAnchoredPosition({0, CurrentYValue});
-  constexpr float BelowMeter = 400;  // to the edge of the screen
+  constexpr float BelowMeter = 900;  // to the edge of any window
   HookRope->Frame().SetSize({HookRope->Frame().Size().X, CurrentYValue + BelowMeter});
 }
 

@@ -2,6 +2,7 @@
 
 #include "GameFixture.h"
 #include "cast/FourthReeler.h"
+#include "foundation/Database.h"
 #include "shell/InputManager.h"
 
 namespace omnira {
@@ -47,6 +48,25 @@ TEST_F(AimingTest, LettingGoTooEarlyMisses) {
   Player.Release();
   EXPECT_EQ(State(), GameState::ViewingHome);
   EXPECT_EQ(Data().LifetimeCasts, 10);
+}
+
+// However far the launcher throws at a level.
+TEST_F(AimingTest, AFlightTakesAboutAsLongAtEveryDistance) {
+  Data().LauncherQuality = int(Database::Get()->LauncherRanks.Size()) - 1;
+  for (int level = 2; level <= 42; level += 8) {
+    Data().CurrentAdvancementLevel = level;
+    Data().PowerCharges = 5;
+    Player.Press("TheCastButton");
+    Cast().CurrentYValue = 100;
+    ASSERT_TRUE(Cast().RequestExpandOut(RoboCastOptions{}));
+    InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
+    int frames = 0;
+    for (; Cast().CurrentPhase == FourthReelerPhase::Outkast; ++frames) Frames(1);
+    EXPECT_GE(frames, 230) << Cast().MeterDistanceTarget << " m";
+    EXPECT_LE(frames, 360) << Cast().MeterDistanceTarget << " m";
+    Player.Release();
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }));
+  }
 }
 
 }  // namespace omnira
