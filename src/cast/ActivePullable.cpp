@@ -55,6 +55,7 @@ ActivePullable& ActivePullable::Create(const AugmentedPullableTemplate& pullable
   auto& box = object.Add<ActivePullable>();
   box.PullableTemplate = &pullableTemplate;
   box.collider_ = &object.Add<Collider>(0.95f);
+  box.collider_->SetEnabled(false);
   box.tappable = &object.Add<FingerTappable>();
   box.tappable->reaction = ReactionType::Punch;
   box.tappable->OnTap.Add({&box, [&box](SceneObject&) { box.Tap(); }});
@@ -98,14 +99,13 @@ void ActivePullable::InstantSpawn() {
   Appear();
   look_->StayAfloat();
   look_->ActivateRarityParticles(GlowRarity());
-  if (IsBroken()) return collider_->SetEnabled(false);
+  if (IsBroken()) return;
   if (!IsMerchantBox()) look_->ShowHitPoints(CurrentHitPoints);
   EnableColliderSoon();
 }
 
 // What breaches isn't tapped by the finger that still holds the cast button.
 void ActivePullable::EnableColliderSoon() {
-  collider_->SetEnabled(false);
   After(0.2, [this] { collider_->SetEnabled(!Opened && !IsBroken()); });
 }
 

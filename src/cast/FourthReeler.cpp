@@ -16,6 +16,7 @@
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
+#include "focus/WorldPageManager.h"
 #include "foundation/Constants.h"
 #include "foundation/Helpers.h"
 #include "foundation/NotBuilt.h"
@@ -95,6 +96,7 @@ Routine FourthReeler::ReallyDoPrestretch() {
 void FourthReeler::DoPrestrechPrep() {
   EventPublisher::Get()->FireStringEvent("PrestretchBegin");
   Jukebox::Get()->PlayPrestretch();
+  WorldPageManager::Get()->Repage({});  // it is watched from the island
 
   const std::shared_ptr<TreasureMap> map = ThePlayer::Get()->GetTopMap();
   WaiterController& waiters = *WaiterController::Get();

@@ -48,6 +48,13 @@ TEST_F(ActivePullableTest, OneTapIsEnough) {
   EXPECT_FALSE(Data().nPendingCatch);
 }
 
+TEST_F(ActivePullableTest, NothingHitsItBeforeItSurfaces) {
+  Open("cast-ten");
+  ActivePullable& box = ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
+  box.DoSingleHit(1);
+  EXPECT_EQ(Count("LIFETIME-BoxTouches"), 0);
+}
+
 TEST_F(ActivePullableTest, WithNothingInsideItIsFinishedAtOnce) {
   Begin({{"HomeBox", {}}});
   Break(Box(0));

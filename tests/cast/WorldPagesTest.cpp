@@ -76,6 +76,18 @@ TEST_F(WorldPagesTest, ASwipeGoesToTheNextOnlyWhenItIsLongEnough) {
   }
 }
 
+TEST_F(WorldPagesTest, ACastBringsThePlayerBackToTheIsland) {
+  Open("before-reset");
+  Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
+  Pages().Repage({});
+  Pages().SeekToIdol();
+  View();
+  Player.Press("TheCastButton");
+  Player.Release();
+  EXPECT_EQ(Viewed(), 1);
+  EXPECT_NEAR(View().X, 0, 0.1);
+}
+
 TEST_F(WorldPagesTest, TheCastButtonWaitsAtTheFarEndWhileBoxesAreOpened) {
   Open("cast-ten");
   ShowBoxes(2);
