@@ -111,6 +111,8 @@ void FourthReeler::SuccessfulCatchProcess(const Nodes& hitNodes) {
         RechargeWith(*node);
         break;
       case ColumnOccupantIdentity::GoldShop:
+        PassShop(*node);
+        break;
       case ColumnOccupantIdentity::PetInspector:
         return EndCastAt(*node);
       case ColumnOccupantIdentity::NothingSpecial:
@@ -147,17 +149,25 @@ void FourthReeler::RemoveFromColumn(const ColumnOccupantVisualisation& node) {
   WreckColumnProvider::Get()->GetActiveWreckColumn().RemoveWreckFromColumn(node.Target, ConsumedMap.get());
 }
 
+// As long as there is no shop to go into, the visit counts and the hook flies on.
+void FourthReeler::PassShop(ColumnOccupantVisualisation& shop) {
+  NotBuilt("SimpleShop::ShowYourselfYouCoward");
+  ThePlayer& player = *ThePlayer::Get();
+  player.SetSimpleStat("CatchesSinceLastShopVisit", 0);
+  player.IncrementSimpleMaximumStat("ShopVisitsThisOmnira");
+  player.SetSimpleStat("LIFETIME-LastGoldShopOpenedAt", player.data.LifetimeCasts);
+  ConsumeNode(shop);
+}
+
 // The node opens a screen, and the hook is forgotten.
 void FourthReeler::EndCastAt(ColumnOccupantVisualisation& node) {
-  const bool isShop = node.Target->SpecialIdentity == ColumnOccupantIdentity::GoldShop;
-  if (isShop && enteredClutchStateThisCast_) ShakeAtCatch();
   currentPhaseRoutine_.Stop();
   WreckColumnProvider::Get()->MainWreckColumn->RemoveWreckFromColumn(node.Target, nullptr);
   WaiterController::Get()->CastFinished();
   BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
   FourthReelerFinishCleanup();
   // The screen that opens here keeps the state `HandlingSingleGuiPull` until it closes.
-  NotBuilt(isShop ? "SimpleShop::ShowYourselfYouCoward" : "PetInspectionGui::ShowYourselfYouCoward");
+  NotBuilt("PetInspectionGui::ShowYourselfYouCoward");
   InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
 }
 

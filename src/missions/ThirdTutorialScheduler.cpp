@@ -77,7 +77,9 @@ void ThirdTutorialScheduler::LoadSchedule() {
 }
 
 bool ThirdTutorialScheduler::KillTutorials() {
-  return Data().timesAscended > 0 || (Get() && Get()->DebugForceNoTutorials);
+  if (Data().timesAscended > 0) return true;
+  const auto& lessons = Get();
+  return lessons && (lessons->DebugForceNoTutorials || Casts() > lessons->LastCastWithLessons);
 }
 
 bool ThirdTutorialScheduler::ShouldFakeClinkCompress() {

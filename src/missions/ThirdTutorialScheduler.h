@@ -15,6 +15,8 @@ struct BuildingTemplate;
 class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
  public:
   bool DebugForceNoTutorials = false;
+  // The lessons of later casts are left out: they lead to screens that the game doesn't have yet.
+  int LastCastWithLessons = 2;
   // The next return home asks whether to remind the player of the golden map.
   bool GoldenReminderFlag = false;
 
@@ -36,7 +38,7 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   // What the lessons ask of other rooms. These know the player's record alone, so they also answer in scenes
   // without lessons.
 
-  // Whether the lessons are over: who has ascended knows the game.
+  // Whether the lessons are over. Who has ascended knows the game.
   static bool KillTutorials();
 
   // The cast. A Stateful one answers true once for each time that it is due.

@@ -2,6 +2,7 @@
 #include "cast/CatchController.h"
 #include "cast/FourthReeler.h"
 #include "engine/scene/Time.h"
+#include "missions/ThirdTutorialScheduler.h"
 #include "missions/TutorialAreaHighligher.h"
 #include "shell/InputManager.h"
 
@@ -42,6 +43,7 @@ TEST_F(FirstCastsTest, ShowWhenToLetGoAndWhenToPress) {
 }
 
 TEST_F(FirstCastsTest, AnEmptyOneDoesntCount) {
+  ThirdTutorialScheduler::Get()->LastCastWithLessons = 99;
   Data().LifetimeCasts = 5;
   Player.Press("TheCastButton");
   Seconds(2);

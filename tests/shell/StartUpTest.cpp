@@ -8,6 +8,7 @@
 #include "events/AdManager.h"
 #include "foundation/NotBuilt.h"
 #include "missions/Operator.h"
+#include "missions/ThirdTutorialScheduler.h"
 #include "missions/TutorialAreaHighligher.h"
 #include "shell/AwayGui.h"
 #include "shell/Bossman.h"
@@ -142,6 +143,7 @@ TEST_F(StartUpTest, ANewPlayerIsLedToTheFirstCast) {
 
 TEST_F(StartUpTest, FirstCastsAreSavedWhenTheyAreReleased) {
   Open();
+  ThirdTutorialScheduler::Get()->LastCastWithLessons = 99;
   const auto isSaved = [&](int casts, auto save) {
     Data().LifetimeCasts = casts;
     Data().LastSaveTime = {};
