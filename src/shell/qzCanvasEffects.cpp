@@ -15,17 +15,18 @@ void qzCanvasEffects::DoFancyAppearAtLocation(Vec3 place) {
   StopChange();
   auto* group = Object().Find<CanvasGroup>();
   group->SetAlpha(0);
-  tween::FadeTo(group, 1, 0.1f);
+  tween::FadeTo(group, 1, 0.1f).RealTime();
   Object().SetLocalPosition(place);
   Object().SetLocalScale(0);
-  tween::ScaleTo(&Object(), 1, ChangeSeconds).With(Ease::OutBack);
+  tween::ScaleTo(&Object(), 1, ChangeSeconds).With(Ease::OutBack).RealTime();
 }
 
 void qzCanvasEffects::DoFancyDisappearInactivateAndUnmanage(Callback<> AboutToInactivateCallback) {
   StopChange();
-  tween::FadeTo(Object().Find<CanvasGroup>(), 0, 0.1f).Delay(0.1f);
+  tween::FadeTo(Object().Find<CanvasGroup>(), 0, 0.1f).Delay(0.1f).RealTime();
   tween::ScaleTo(&Object(), 0.01f, ChangeSeconds)
       .With(Ease::InBack)
+      .RealTime()
       .OnEnd({this, [this, AboutToInactivateCallback] {
                 AboutToInactivateCallback();
                 Object().SetActive(false);
@@ -36,15 +37,15 @@ void qzCanvasEffects::DoFancyDisappearInactivateAndUnmanage(Callback<> AboutToIn
 
 void qzCanvasEffects::GoToStack() {
   StopChange();
-  tween::FadeTo(Object().Find<CanvasGroup>(), 0.5f, ChangeSeconds);
-  tween::ScaleTo(&Object(), 0.6f, ChangeSeconds);
+  tween::FadeTo(Object().Find<CanvasGroup>(), 0.5f, ChangeSeconds).RealTime();
+  tween::ScaleTo(&Object(), 0.6f, ChangeSeconds).RealTime();
 }
 
 void qzCanvasEffects::Unstack() {
   StopChange();
-  tween::FadeTo(Object().Find<CanvasGroup>(), 1, 0.1f);
+  tween::FadeTo(Object().Find<CanvasGroup>(), 1, 0.1f).RealTime();
   Object().SetLocalPosition({});
-  tween::ScaleTo(&Object(), 1, ChangeSeconds).With(Ease::OutBack);
+  tween::ScaleTo(&Object(), 1, ChangeSeconds).With(Ease::OutBack).RealTime();
 }
 
 void qzCanvasEffects::StopChange() {

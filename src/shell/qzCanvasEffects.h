@@ -7,7 +7,7 @@
 
 namespace omnira {
 
-// How a screen comes, steps back behind another one, and goes.
+// How a screen comes, steps back behind another one, and goes, also while the game stands still.
 class qzCanvasEffects final : public Component {
  public:
   void DoFancyAppear() { DoFancyAppearAtLocation({}); }

@@ -80,15 +80,14 @@ void qzCanvasManager::Darken(float alpha, float seconds) {
   tween::Kill(DarkenerAndBlocker.Get());
   DarkenerAndBlocker->Object().SetActive(true);
   DarkenerAndBlocker->CatchesRays = true;
-  tween::FadeTo(DarkenerAndBlocker.Get(), alpha, seconds);
+  tween::FadeTo(DarkenerAndBlocker.Get(), alpha, seconds).RealTime();
 }
 
 void qzCanvasManager::Lighten() {
   tween::Kill(DarkenerAndBlocker.Get());
   DarkenerAndBlocker->CatchesRays = false;
-  tween::FadeTo(DarkenerAndBlocker.Get(), 0, 0.1f).OnEnd({this, [this] {
-                                                            DarkenerAndBlocker->Object().SetActive(false);
-                                                          }});
+  const auto hide = [this] { DarkenerAndBlocker->Object().SetActive(false); };
+  tween::FadeTo(DarkenerAndBlocker.Get(), 0, 0.1f).RealTime().OnEnd({this, hide});
 }
 
 void qzCanvasManager::HiddenItemCheck(const qzCanvas& incomingCanvas) {

@@ -1,3 +1,4 @@
+#include "engine/scene/Time.h"
 #include "engine/ui/CanvasFixture.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layouts.h"
@@ -124,6 +125,17 @@ TEST_F(ScreensTest, ScreensMayComeAndGoWithinOneFrame) {
   Shop->HideYourselfYouBraver();
   Seconds(0.5);
   EXPECT_FLOAT_EQ(Dialog->Object().Find<CanvasGroup>()->Alpha(), 1) << "back before it was down";
+}
+
+TEST_F(ScreensTest, ComeAndGoWhileTheGameStandsStill) {
+  Time::SetScale(0);
+  Show(*Shop);
+  EXPECT_FLOAT_EQ(ScaleOf(*Shop), 1);
+  EXPECT_FLOAT_EQ(Darkness(), 0.5f);
+  Shop->HideYourselfYouBraver();
+  Seconds(0.5);
+  EXPECT_FALSE(Shop->Object().Active());
+  EXPECT_EQ(Darkness(), 0);
 }
 
 TEST_F(ScreensTest, AScreenIsOnTheStackOnce) {

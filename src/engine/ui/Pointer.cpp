@@ -136,7 +136,10 @@ void Pointer::Step() {
   state.Over = catcher ? &catcher->Object() : nullptr;
   Hover();
   const bool takesPresses = !Rules() || Rules()->TakePresses();
-  if (Input::Pressed() && takesPresses) Press();
+  if (Input::Pressed() && takesPresses) {
+    Lift(false);  // the last press, if its end was held back
+    Press();
+  }
   if (Input::Held() || Input::Released()) Drag(state.Place - before);
   if (!Input::Held() && takesPresses && (state.Pressed || state.Held)) Lift(Input::Released());
 }

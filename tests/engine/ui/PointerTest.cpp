@@ -157,6 +157,13 @@ TEST_F(PointerTest, AsksTheGameFirst) {
   rules.Blocked = false;
   Frames(1);
   EXPECT_EQ(TakeNotes(), Notes{"Second release"}) << "nothing stays pressed for ever";
+  PressAt({50, 0});
+  rules.Blocked = true;
+  Lift();
+  rules.Blocked = false;
+  TapAt({50, 0});
+  EXPECT_EQ(TakeNotes(),
+            (Notes{"Second press", "Second release", "Second press", "Second release", "Second click"}));
 
   rules.Only = &first.Object();
   rules.Object().Destroy();
