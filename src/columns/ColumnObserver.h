@@ -81,7 +81,6 @@ class ColumnObserver final : public Manager<ColumnObserver> {
   bool IsInView(const ColumnOccupant& node) const;
   void ShowNodes();
   void PlaceBlocks();
-  void PlaceHinters();
   void AddHinters();
   void TintBackground();
   void Claim(ColumnOccupantVisualisation& block);

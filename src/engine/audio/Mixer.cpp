@@ -22,4 +22,8 @@ float Mixer::Gain(std::string_view group) {
   return found->second <= SilentDecibels ? 0 : std::pow(10.0f, (found->second - UnchangedDecibels) / 20);
 }
 
+void Mixer::Reset() {
+  decibels.clear();
+}
+
 }  // namespace engine

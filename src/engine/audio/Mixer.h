@@ -13,6 +13,8 @@ class Mixer {
   static void SetDecibels(std::string_view group, float decibels);
   // What the group makes of a volume. Groups never set, and none at all, leave it unchanged.
   static float Gain(std::string_view group);
+  // As if no group had ever been set.
+  static void Reset();
 };
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/audio/Mixer.h"
 #include "engine/audio/SoundOutput.h"
 #include "engine/device/Answers.h"
 #include "engine/input/Input.h"
@@ -44,6 +45,7 @@ FrameLoop::FrameLoop(const FrameOptions& options) : options_(options) {
   engine::Input::Reset();
   Keyboard::Close();
   Pointer::Reset();
+  Mixer::Reset();
   Time::Begin();
   WallClock::fixed_ = options.WallClock;
   Answers::WaitForWork = options.WallClock.has_value();
