@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/world/Particles.h"
 #include "engine/world/Sprite.h"
+#include "engine/world/Trail.h"
 #include "foundation/WorldOrder.h"
 #include "scenes/Band.h"
 #include "scenes/Flock.h"
@@ -154,6 +155,10 @@ void AddLauncher(SceneObject* parent) {
       &Add<Sprite>(&launcher, "HarpoonBarrel", {}, "LauncherBarrel", At(WorldOrder::Launcher + 3));
   rig.HarpoonTrailParticles =
       &Particles::Create("HarpoonTrailParticles", &hook, At(WorldOrder::Launcher + 1)).Object();
+  auto& streak = rig.HarpoonTrailParticles->Add<Trail>();
+  streak.Place = At(WorldOrder::Launcher + 1);
+  streak.Width = 0.55f;
+  streak.Seconds = 0.5f;
   rig.HarpoonTrailAfterEffects =
       &Particles::Create("HarpoonTrailAfterEffects", &hook, At(WorldOrder::Launcher + 1)).Object();
   rig.LetDown();
