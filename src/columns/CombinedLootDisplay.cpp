@@ -280,6 +280,7 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
       fly(*item->MyImage, shop).OnEnd({InputManager::Get().Get(), &InputManager::PunchShopButton});
     fly(*row->ComboValueText, level)
         .OnEnd({this, [type = row->GetEffectType(), value = row->GetTemplateValue()] { Pay(type, value); }});
+    Disappear(*row->RowBack);
     Disappear(*row->ComboName);
   }
 }

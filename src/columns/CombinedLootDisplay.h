@@ -25,6 +25,8 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   std::vector<Ref<CombinatorLootItem>> LiveItems;  // in the order added
   std::vector<Ref<ComboGroupDisplay>> LiveCGDs;    // the single items first
 
+  // Until everything flies out of it.
+  bool ShowsPanel() const { return InBatch && payout_ != Payout::FlyingOut; }
   void StartBatch();
   // A collected item flies in.
   void ConsumeMe(ActiveLootItem& item);

@@ -10,6 +10,11 @@
 #include "foundation/NumberTexts.h"
 
 namespace omnira {
+namespace {
+
+constexpr float ItemWidth = 74;
+
+}  // namespace
 
 void ComboGroupDisplay::ShowSingles(std::vector<Ref<CombinatorLootItem>> items) {
   ItemsInCombo = std::move(items);
@@ -30,7 +35,6 @@ void ComboGroupDisplay::ShowCombo(const ComboTemplate& combo, std::vector<Ref<Co
 
 // Side by side, closer together when there are many.
 void ComboGroupDisplay::SpaceItems(float width, float spacing) {
-  constexpr float ItemWidth = 74;
   const auto gaps = float(ItemsInCombo.size()) - 1;
   if (gaps > 0) spacing = std::min(spacing, (width - ItemWidth) / gaps - ItemWidth);
   ItemComboDisplayParent->Object().Find<Rectangle>()->SetSize({width, 100});
@@ -49,11 +53,15 @@ void ComboGroupDisplay::ShowRarity() {
 
 void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
   constexpr int RowsWithRoom = 4;
+  constexpr float Width = 660, Height = 80;
   auto& place = *Object().Find<Rectangle>();
   if (i == 0) return place.SetAnchoredPosition({0, totalCount > 1 ? 116.0f : 84.0f});
-  const float step = totalCount > RowsWithRoom ? -80.0f * RowsWithRoom / float(totalCount) : -80.0f;
-  place.SetAnchoredPosition({0, 10 + float(i - 1) * step});
-  Object().SetLocalScale(std::clamp(1 - 0.05f * float(totalCount - RowsWithRoom), 0.5f, 1.0f));
+  const float step = Height * std::min(1.0f, float(RowsWithRoom) / float(totalCount));
+  const float scale = std::clamp(1 - 0.05f * float(totalCount - RowsWithRoom), 0.5f, 1.0f);
+  place.SetAnchoredPosition({0, 10 - float(i - 1) * step});
+  place.SetSize({Width / scale, step / scale});
+  Object().SetLocalScale(scale);
+  Items->SetLocalScale(std::min(1.0f, step / scale / ItemWidth));
 }
 
 double ComboGroupDisplay::GetTemplateValue() const {

@@ -17,6 +17,7 @@ class ComboGroupDisplay final : public Component {
  public:
   const ComboTemplate* ComboIdentity = nullptr;  // none: the single items
   std::vector<Ref<CombinatorLootItem>> ItemsInCombo;
+  Widget<Image> RowBack{this, "RowBack"};
   Widget<Label> ComboName{this, "ComboName"};
   Widget<Label> ComboValueText{this, "ComboValueText"};
 
@@ -35,6 +36,7 @@ class ComboGroupDisplay final : public Component {
   void SpaceItems(float width, float spacing);
   void ShowRarity();
 
+  Widget<SceneObject> Items{this, "Items"};
   Widget<LayoutGroup> ItemComboDisplayParent{this, "ItemComboDisplayParent"};
   Widget<Particles> RarityParticles{this, "RarityParticles"};
 };

@@ -1,7 +1,9 @@
 #include "state/BuffBar.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "columns/CombinedLootDisplay.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
@@ -66,6 +68,13 @@ void BuffBar::SwitchToSmallScale() {
 void BuffBar::OnStep() {
   constexpr double SecondsBetweenSyncs = 5;
   if (Time::SinceSceneLoad() > lastSyncTime_ + SecondsBetweenSyncs) SyncTick();
+  MakeWayForCombos();
+}
+
+void BuffBar::MakeWayForCombos() {
+  const auto& combos = CombinedLootDisplay::Get();
+  const bool isCovered = combos && combos->ShowsPanel();
+  if (std::exchange(isHidden_, isCovered) != isCovered) tween::FadeTo(Group.Get(), isCovered ? 0 : 1, 0.2f);
 }
 
 void BuffBar::InitIfRequired() {

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Manager.h"
 #include "engine/store/OrderedMap.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
@@ -14,7 +15,8 @@
 
 namespace omnira {
 
-// Shows the player's buffs: a column of pictures, and beside it their names with what is left of them.
+// Shows the player's buffs: a column of pictures, and beside it their names with what is left of them. While
+// the combo batch stands there they wait.
 class BuffBar final : public Manager<BuffBar> {
  public:
   bool ShowAllBuffs = false;  // also those that aren't meant to be seen
@@ -33,10 +35,12 @@ class BuffBar final : public Manager<BuffBar> {
   // A buff's picture and its words.
   using Tiles = std::array<Ref<BuffViz>, 2>;
 
+  Widget<CanvasGroup> Group{this, "BuffBar"};
   Widget<LayoutGroup> Icons{this, "Icons"}, Companion{this, "CompanionBuffbar"};
 
   void InitIfRequired();
   void SyncTick();
+  void MakeWayForCombos();
   void Arrange();
   Tiles MakeTiles();
 
@@ -45,6 +49,7 @@ class BuffBar final : public Manager<BuffBar> {
   float spacing_ = -10;
   double lastSyncTime_ = 0;
   bool inited_ = false;
+  bool isHidden_ = false;
   bool doneTutorialPing_ = false;
 };
 

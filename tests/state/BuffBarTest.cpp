@@ -1,6 +1,9 @@
 #include "GameFixture.h"
+#include "columns/CombinedLootDisplay.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "foundation/Database.h"
 #include "state/BattlefieldFilter.h"
 #include "state/BuffBar.h"
 
@@ -66,6 +69,17 @@ TEST_F(BuffBarTest, FollowsTheBuffs) {
   EXPECT_EQ(Words("BuffName"), (List{"Haste", "Value"}));
   BuffBar::Get()->PotentiallyUnregisterBuff(*Data().ActiveBuffs.At("Haste"));
   EXPECT_EQ(Words("BuffName"), List{"Value"});
+}
+
+TEST_F(BuffBarTest, WaitsWhileTheCombosStandThere) {
+  const auto alpha = [] { return BuffBar::Get()->Object().Find<CanvasGroup>()->Alpha(); };
+  CombinedLootDisplay& combos = *CombinedLootDisplay::Get();
+  combos.AddLootItem(Database::Get()->GetLootItemByName("Stick"));
+  Seconds(0.3);
+  EXPECT_EQ(alpha(), 0);
+  combos.DoBatchFinish(false);
+  ASSERT_TRUE(FramesUntil([&] { return !combos.InBatch; }));
+  EXPECT_EQ(alpha(), 1);
 }
 
 }  // namespace omnira
