@@ -25,6 +25,7 @@
 #include "shell/GenericCentralNotification.h"
 #include "shell/InputManager.h"
 #include "shell/Jukebox.h"
+#include "shell/OverchargeController.h"
 #include "shell/ScreenPlaces.h"
 #include "shell/Shaker.h"
 #include "shell/SpriteFancier.h"
@@ -219,7 +220,8 @@ void ActiveLootItem::DoNamedBehaviour() const {
   if (name == "Coffee Bean") {
     player.IncrementSimpleMaximumStat("LIFETIME-CoffeeBeansCollected");
     if (Helpers::PercentRoll() >= Stat(WiredChance, 0)) return;
-    player.data.PowerCharges = 5;
+    player.data.PowerCharges = OverchargeController::MostCharges;
+    OverchargeController::Get()->SyncUp(true);
     BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
                                             .FriendlyName = "Wired",
                                             .BuffSpriteName = "Treasure_CoffeeBean",

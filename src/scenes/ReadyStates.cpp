@@ -215,9 +215,12 @@ void DrawMaps(PlayerData& player) {
                     .TargetDepth = wreck->EndDepth};
     for (const auto& [name, mod] : database.TreasureMapModLookup)
       if (map.Mods.size() < 4) map.Mods.push_back(RolledTreasureMapMod::RollFromTemplate(*mod));
-    for (int depth = wreck->EndDepth; depth > wreck->StartDepth; depth -= 10)
-      map.MapOccupants.push_back(std::make_shared<ColumnOccupant>(
-          ColumnOccupant{.HomeDepth = depth, .WreckName = wreck->WreckName}));
+    for (int depth = 12'500; depth > 0; depth -= 250)
+      map.MapOccupants.push_back(
+          std::make_shared<ColumnOccupant>(ColumnOccupant{.HomeDepth = depth,
+                                                          .LifetimeRemaining = 99,
+                                                          .WreckName = wreck->WreckName,
+                                                          .ShouldShowIdentity = true}));
     player.MapStack.push_back(std::make_shared<TreasureMap>(std::move(map)));
   }
 }

@@ -11,6 +11,7 @@
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Rectangle.h"
 #include "missions/ThirdTutorialScheduler.h"
+#include "shell/InputManager.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
@@ -68,13 +69,15 @@ void BuffBar::SwitchToSmallScale() {
 void BuffBar::OnStep() {
   constexpr double SecondsBetweenSyncs = 5;
   if (Time::SinceSceneLoad() > lastSyncTime_ + SecondsBetweenSyncs) SyncTick();
-  MakeWayForCombos();
+  const bool wasHidden = std::exchange(isHidden_, IsInTheWay());
+  if (isHidden_ != wasHidden) tween::FadeTo(Group.Get(), isHidden_ ? 0 : 1, 0.2f);
 }
 
-void BuffBar::MakeWayForCombos() {
-  const auto& combos = CombinedLootDisplay::Get();
-  const bool isCovered = combos && combos->ShowsPanel();
-  if (std::exchange(isHidden_, isCovered) != isCovered) tween::FadeTo(Group.Get(), isCovered ? 0 : 1, 0.2f);
+bool BuffBar::IsInTheWay() const {
+  constexpr std::size_t MostAboveBoxes = 7;
+  if (CombinedLootDisplay::Get()->ShowsPanel()) return true;
+  const bool isHome = InputManager::Get()->CurrentState == GameState::ViewingHome;
+  return !isHome && runningBuffs_.Size() > MostAboveBoxes;
 }
 
 void BuffBar::InitIfRequired() {

@@ -15,8 +15,8 @@
 
 namespace omnira {
 
-// Shows the player's buffs: a column of pictures, and beside it their names with what is left of them. While
-// the combo batch stands there they wait.
+// Shows the player's buffs: a column of pictures, and beside it their names with what is left of them. They
+// wait while something else needs the room.
 class BuffBar final : public Manager<BuffBar> {
  public:
   bool ShowAllBuffs = false;  // also those that aren't meant to be seen
@@ -40,7 +40,8 @@ class BuffBar final : public Manager<BuffBar> {
 
   void InitIfRequired();
   void SyncTick();
-  void MakeWayForCombos();
+  // Of the combo batch, or of the boxes when there are many.
+  bool IsInTheWay() const;
   void Arrange();
   Tiles MakeTiles();
 
