@@ -99,6 +99,16 @@ TEST_F(DialogsTest, AQuestionForgetsItsMessageButNotItsSize) {
   EXPECT_EQ(Question().Object().Find<Rectangle>()->Size(), (Vec2{840, 800}));
 }
 
+TEST_F(DialogsTest, ANewNoticeCoversNoneOfTheLastOnes) {
+  const Label* texts[3];
+  for (const Label*& text : texts) {
+    text = GenericCentralNotification::SelfInstantiateAndGoWithText("Double Prizes!").TheText.Get();
+    Seconds(0.2);
+  }
+  for (const int i : {0, 1})
+    EXPECT_GT(texts[i]->Object().Position().Y, texts[i + 1]->Object().Position().Y + 0.5f) << i;
+}
+
 TEST_F(DialogsTest, NoticesGoByThemselves) {
   const std::size_t before = Notices();
   GenericCentralNotification::SelfInstantiateAndGoWithText("Free!", 3);
