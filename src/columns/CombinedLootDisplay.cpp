@@ -150,7 +150,7 @@ std::vector<RecipeAttempt> CombinedLootDisplay::DoScan() {
     for (const auto& item : best->SatisfiedIngredients()) item->CurrentlyReserved = true;
     found.push_back(std::move(*best));
   }
-  Log::Error("Apparantly I've got >100 successful recipes. somethings messed uep");
+  Log::Warning("Apparantly I've got >100 successful recipes. somethings messed uep");
   return found;
 }
 

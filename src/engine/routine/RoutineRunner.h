@@ -21,6 +21,7 @@ class RoutineRunner {
   // Those of inactive objects.
   void StopInactive();
   void Step();
+  std::size_t Count() const { return routines_.size() + delayedCalls_.size(); }
   void Clear();
 
  private:

@@ -74,6 +74,7 @@ class TweenRunner {
       if (RunningTween& tween = *tweens_[i]; !tween.IsOver() && tween.Target == target) act(tween);
   }
   void Step();
+  std::size_t Count() const { return tweens_.size(); }
   void Clear() { tweens_.clear(); }
 
  private:

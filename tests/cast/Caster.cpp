@@ -1,0 +1,109 @@
+#include "cast/Caster.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+
+#include "cast/CatchController.h"
+#include "cast/FourthReeler.h"
+#include "columns/ActiveLootItem.h"
+#include "columns/ColumnObserver.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Pointer.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Collider.h"
+#include "shell/InputManager.h"
+
+namespace omnira {
+
+void Caster::Cast() {
+  Launch();
+  Fly();
+  if (State() == GameState::OpeningBooty) OpenBoxes();
+}
+
+GameState Caster::State() {
+  return InputManager::Get()->CurrentState;
+}
+
+void Caster::Step() {
+  loop_.Step(1.0 / 60);
+}
+
+void Caster::WaitUntil(const std::function<bool()>& holds, std::string_view what) {
+  constexpr int Patience = 60 * 60;
+  for (int waited = 0; !holds(); ++waited) {
+    if (waited > Patience) throw std::runtime_error("waited in vain for " + std::string(what));
+    Step();
+  }
+}
+
+void Caster::Launch() {
+  const FourthReeler& cast = *FourthReeler::Get();
+  finger_.Press("TheCastButton");
+  constexpr float FingerTakes = 1;  // in which the line and the marker meet
+  WaitUntil(
+      [&] { return cast.InitialBooster->Object().LocalPosition().Y - cast.CurrentYValue < FingerTakes; },
+      "the marker");
+  finger_.Release();
+  if (State() != GameState::FourthReelerExpanding) throw std::runtime_error("the hook didn't fly");
+}
+
+void Caster::Fly() {
+  const auto isHome = [] { return State() == GameState::ViewingHome || State() == GameState::OpeningBooty; };
+  WaitUntil(
+      [&] {
+        if (isHome()) return true;
+        if (IsOverCatch()) finger_.Tap("TheCastButton");
+        return isHome();
+      },
+      "the hook");
+  Catches += State() == GameState::OpeningBooty;
+}
+
+bool Caster::IsOverCatch() const {
+  const FourthReeler& cast = *FourthReeler::Get();
+  if (cast.CurrentPhase == FourthReelerPhase::ReturningFullHanded) return false;
+  return std::ranges::any_of(ColumnObserver::Get()->GoodOccupants, [&](const auto& node) {
+    return !node->Target->Clutched && node->IsInRangeOfHookAtYPos(cast.CurrentYValue, 0);
+  });
+}
+
+void Caster::OpenBoxes() {
+  WaitUntil(
+      [&] {
+        if (SceneObject* next = FindTappable()) Tap(*next);
+        return State() == GameState::ViewingHome;
+      },
+      "the last box");
+}
+
+// An item before the next box.
+SceneObject* Caster::FindTappable() {
+  const Vec2 window = Input::WindowSize();
+  const auto isSeen = [&](const SceneObject& object) {
+    const Vec2 place = Camera::Get()->ToWindow(object.Position());
+    const Collider* touched = Collider::At(place);
+    return place.X > 0 && place.X < window.X && place.Y > 0 && place.Y < window.Y && touched &&
+           &touched->Object() == &object;
+  };
+  for (const auto& box : CatchController::Get()->PullablesCaught) {
+    if (!box) continue;
+    for (const auto& item : box->Guts)
+      if (item && !item->Handled && isSeen(item->Object())) return &item->Object();
+    if (!box->StartedTapping && !box->Opened && isSeen(box->Object())) return &box->Object();
+  }
+  return nullptr;
+}
+
+void Caster::Tap(const SceneObject& object) {
+  Input::MovePointer(Camera::Get()->ToWindow(object.Position()));
+  Step();
+  if (Pointer::Over()) return;
+  Input::PressPointer();
+  Step();
+  Input::ReleasePointer();
+  Step();
+}
+
+}  // namespace omnira

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/play/StandIn.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Prelude.h"
+#include "shell/GameState.h"
+
+namespace omnira {
+
+// Plays whole casts in the main scene with a finger alone: holds and lets go on the mark, presses over what
+// the hook passes, taps boxes and items. Whatever never comes about throws a sentence.
+class Caster {
+ public:
+  explicit Caster(FrameLoop& loop) : loop_(loop) {}
+
+  // Ends at home, with everything collected.
+  void Cast();
+
+  int Catches = 0;  // so far
+
+ private:
+  void Step();
+  void WaitUntil(const std::function<bool()>& holds, std::string_view what);
+  void Launch();
+  void Fly();
+  bool IsOverCatch() const;
+  void OpenBoxes();
+  SceneObject* FindTappable();
+  void Tap(const SceneObject& object);
+  static GameState State();
+
+  FrameLoop& loop_;
+  StandIn finger_{loop_};
+};
+
+}  // namespace omnira
