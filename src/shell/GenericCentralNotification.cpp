@@ -14,18 +14,23 @@ namespace omnira {
 
 namespace {
 
-// What was said a moment ago moves up and stays readable.
-void StackUp(const SceneObject& canvas) {
-  constexpr float LineHeight = 104;
-  float middle = 0, halfOfLast = 0;
-  for (const auto* notice : canvas.AllBelow<GenericCentralNotification>() | std::views::reverse) {
-    const auto lines = std::ranges::count(notice->TheText->Text(), '\n') + 1;
-    const float half = LineHeight * float(lines) / 2;
-    if (halfOfLast > 0) middle += halfOfLast + half;
-    halfOfLast = half;
-    Rectangle& text = notice->TheText->Frame();  // the notice itself may still be jumping
-    tween::Kill(&text);
-    tween::MoveAnchoredTo(&text, Vec2{0, middle}, 0.1f);
+float HeightOf(const std::string& text) {
+  constexpr float LineHeight = 84;
+  return LineHeight * float(std::ranges::count(text, '\n') + 1);
+}
+
+// What was said a moment ago calms down and moves up.
+void MakeRoomFor(const std::string& text) {
+  constexpr float Seconds = 0.1f;
+  float top = HeightOf(text) / 2;
+  const SceneObject& canvas = *Bossman::Get()->FlasherCanvas;
+  for (const auto* earlier : canvas.AllBelow<GenericCentralNotification>() | std::views::reverse) {
+    const float height = HeightOf(earlier->TheText->Text());
+    SceneObject& notice = earlier->Object();
+    tween::Kill(&notice);
+    tween::ScaleTo(&notice, 1, Seconds);
+    tween::MoveLocalTo(&notice, {0, top + height / 2}, Seconds);
+    top += height;
   }
 }
 
@@ -33,9 +38,9 @@ void StackUp(const SceneObject& canvas) {
 
 GenericCentralNotification& GenericCentralNotification::SelfInstantiateAndGoWithText(
     std::string txt, float timeMod, float bonusDisplayTimeMod) {
+  MakeRoomFor(txt);
   auto& notice = Layouts::Make<GenericCentralNotification>(Bossman::Get()->FlasherCanvas.Get());
   notice.TheText->SetText(std::move(txt));
-  StackUp(*Bossman::Get()->FlasherCanvas);
   constexpr float FadeSeconds = 0.2f;
   Notices::ShowBriefly(notice, timeMod * 0.8f + (bonusDisplayTimeMod - 1) * FadeSeconds,
                        bonusDisplayTimeMod * FadeSeconds);

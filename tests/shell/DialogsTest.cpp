@@ -100,13 +100,12 @@ TEST_F(DialogsTest, AQuestionForgetsItsMessageButNotItsSize) {
 }
 
 TEST_F(DialogsTest, ANewNoticeCoversNoneOfTheLastOnes) {
-  const Label* texts[3];
-  for (const Label*& text : texts) {
-    text = GenericCentralNotification::SelfInstantiateAndGoWithText("Double Prizes!").TheText.Get();
+  const SceneObject* notices[3];
+  for (const SceneObject*& notice : notices) {
+    notice = &GenericCentralNotification::SelfInstantiateAndGoWithText("Double Prizes!").Object();
     Seconds(0.2);
   }
-  for (const int i : {0, 1})
-    EXPECT_GT(texts[i]->Object().Position().Y, texts[i + 1]->Object().Position().Y + 0.5f) << i;
+  for (const int i : {0, 1}) EXPECT_GT(notices[i]->Position().Y, notices[i + 1]->Position().Y + 0.5f) << i;
 }
 
 TEST_F(DialogsTest, NoticesGoByThemselves) {
