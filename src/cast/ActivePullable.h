@@ -90,7 +90,7 @@ class ActivePullable final : public Component {
   void DoDynamicShake(CritTier tier) const;
 
   Routine SpawnGuts();
-  void ReleaseItem(float height);
+  void ReleaseItem(Vec3 place);
   void CountOpening() const;
   void MaybeCheerForCoffeeBeans() const;
   void MakeRoomForGuts();

@@ -21,16 +21,16 @@
 namespace omnira {
 namespace {
 
-// The items of a box stand one above the other; many stand closer.
+// The items of a box stand one above the other; many stand closer, by turns to the left and to the right.
 struct Pile {
-  float Top, Gap;
+  float Top, Gap, Aside;
 };
 
 Pile PileUp(float boxHeight, int items) {
   constexpr float Highest = 2.5f, RoomForMany = 4;
   const float top = boxHeight + float(items);
-  if (top <= Highest) return {top, 1};
-  return {Highest, RoomForMany / float(items - 1)};
+  if (top <= Highest) return {top, 1, 0};
+  return {Highest, RoomForMany / float(items - 1), 0.45f};
 }
 
 }  // namespace
@@ -53,16 +53,17 @@ Routine ActivePullable::SpawnGuts() {
 
   const bool isBeneathThePlayer =
       WreckHint && ThePlayer::Get()->GetAdvancementLevel().AdvancementLevel > WreckHint->BaseWreck->WreckID;
-  const Pile pile = PileUp(Object().Position().Y, int(ContainedItems.size()));
-  for (float height = pile.Top; !ContainedItems.empty(); height -= pile.Gap) {
-    ReleaseItem(height);
+  const Vec3 place = Object().Position();
+  Pile pile = PileUp(place.Y, int(ContainedItems.size()));
+  for (; !ContainedItems.empty(); pile.Top -= pile.Gap, pile.Aside = -pile.Aside) {
+    ReleaseItem({place.X + pile.Aside, pile.Top});
     co_await Seconds{isBeneathThePlayer ? 0.01 : 0.1};
   }
   if (Guts.empty()) co_return Finish(false);
   if (IsAutocollected()) co_await CollectGuts();
 }
 
-void ActivePullable::ReleaseItem(float height) {
+void ActivePullable::ReleaseItem(Vec3 place) {
   const LootItemTemplate& item = Database::Get()->GetLootItemByName(ContainedItems.front());
   ContainedItems.erase(ContainedItems.begin());
   ActiveLootItem& gut = ActiveLootItem::Create(nullptr);
@@ -70,7 +71,7 @@ void ActivePullable::ReleaseItem(float height) {
   gut.ActivateRarityParticles();
   gut.PullableParent = this;
   gut.Object().SetPosition(Object().Position());
-  tween::MoveTo(&gut.Object(), {Object().Position().X, height}, 0.3f).With(Ease::OutBack);
+  tween::MoveTo(&gut.Object(), place, 0.3f).With(Ease::OutBack);
   Guts.push_back(&gut);
 }
 

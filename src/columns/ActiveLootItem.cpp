@@ -270,7 +270,8 @@ ActiveLootItem& ActiveLootItem::MakeCopy(int number) {
   copy.PullableParent = PullableParent;
   copy.IsShiny = IsShiny;
   copy.TrinketLevel = TrinketLevel;
-  copy.IsEphemeral = copy.Handled = true;
+  copy.copyNumber_ = number;
+  copy.Handled = true;
   copy.ShowLook();
   copy.Object().SetLocalPosition(Object().LocalPosition() + Vec3(0.3f * float(number), 0));
   copy.Object().SetLocalScale(Object().LocalScale());
@@ -302,7 +303,7 @@ void ActiveLootItem::RememberAsClaimed() const {
   if (pendingCatch &&
       std::ranges::count(pendingCatch->HintedPullables, PullableParent->HintedBackreference)) {
     pendingCatch->ComboItemsClaimedThisCatch.push_back(BaseTemplate->DisplayName);
-  } else if (!IsEphemeral) {
+  } else if (copyNumber_ == 0) {
     Log::Error("Hmm. I have a hinted back reference, but its not in the catch");
   }
 }
@@ -425,8 +426,10 @@ void ActiveLootItem::DoJuice() {
 
 LootItemNotification* ActiveLootItem::PopNotification(float scaleBonus, bool sourceIgnoresBoxPrestige,
                                                       SpecialLootItemNotificationType specialType) {
+  constexpr float PopupHeight = 1.1f;
   auto& popup = Layouts::Make<LootItemNotification>(Bossman::Get()->FlasherCanvas.Get());
-  popup.Object().SetPosition(ScreenPlaces::On(Bossman::Get()->MainCanvas(), Object()));
+  popup.Object().SetPosition(ScreenPlaces::On(Bossman::Get()->MainCanvas(), Object()) +
+                             Vec3(0, PopupHeight * float(copyNumber_)));
   popup.SpecialType = specialType;
   popup.SetTo(*this, PullableParent ? LootItemSource::FromBox : LootItemSource::Other,
               sourceIgnoresBoxPrestige);

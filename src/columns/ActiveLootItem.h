@@ -20,8 +20,7 @@ class ActiveLootItem final : public Component {
   Ref<ActivePullable> PullableParent;  // the box that it came from
   Ref<Sprite> IconRenderer;
   Ref<FingerTappable> tappable;
-  bool IsEphemeral = false;  // a copy made by a bonus
-  bool Handled = false;      // its box needn't wait for it any more
+  bool Handled = false;  // its box needn't wait for it any more
   bool IsShiny = false;
   int TrinketLevel = 0;  // 0: none, 1: bronze
 
@@ -58,6 +57,8 @@ class ActiveLootItem final : public Component {
   void BankAtOnce();
   Routine RevealAndBank();
   void DestroyLater(double seconds);
+
+  int copyNumber_ = 0;  // of those that a bonus made; 0: the item itself
 };
 
 }  // namespace omnira

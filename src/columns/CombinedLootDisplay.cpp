@@ -93,6 +93,7 @@ void CombinedLootDisplay::StartBatch() {
   BackgroundImage->Object().SetLocalScale(1);
   BackgroundImage->Frame().SetSize({700, 1});
   LiveCGDs.emplace_back(&Layouts::Make<ComboGroupDisplay>(Panel.Get()));
+  Appear(*LiveCGDs.front()->RowBack);
   JigTheRecipes({});
 }
 
