@@ -82,7 +82,12 @@ void InputManager::ReturnHome(bool forceNoSave) {
   MaybeRecalcGeneratorBits();
   if (std::exchange(PetTutorialReacharound, false)) MaybePointAtEgghog();
   if (data.LifetimeCasts >= 1) ShowCastButtonAgain();
-  if (data.LifetimeCasts == 2 && !ThePlayer::Get()->HasViewedTutorial("LTTwo")) ShowFirstShotMessage();
+  if (data.LifetimeCasts == 2 && !ThePlayer::Get()->HasViewedTutorial("LTTwo")) {
+    constexpr double UntilGainsHaveArrived = 1.5;
+    After(UntilGainsHaveArrived, [this] {
+      if (CurrentState == GameState::ViewingHome) ShowFirstShotMessage();
+    });
+  }
 }
 
 void InputManager::ShowCastButtonAgain() {

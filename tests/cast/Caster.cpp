@@ -9,12 +9,22 @@
 #include "columns/ActiveLootItem.h"
 #include "columns/ColumnObserver.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Pointer.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Collider.h"
 #include "shell/InputManager.h"
 
 namespace omnira {
+
+namespace {
+
+// A lesson waits for the finger.
+bool IsFrozen() {
+  return Time::Scale() < 0.01f;
+}
+
+}  // namespace
 
 void Caster::Cast() {
   Launch();
@@ -43,7 +53,10 @@ void Caster::Launch() {
   finger_.Press("TheCastButton");
   constexpr float FingerTakes = 1;  // in which the line and the marker meet
   WaitUntil(
-      [&] { return cast.InitialBooster->Object().LocalPosition().Y - cast.CurrentYValue < FingerTakes; },
+      [&] {
+        const float distance = cast.InitialBooster->Object().LocalPosition().Y - cast.CurrentYValue;
+        return distance < FingerTakes || IsFrozen();
+      },
       "the marker");
   finger_.Release();
   if (State() != GameState::FourthReelerExpanding) throw std::runtime_error("the hook didn't fly");
@@ -54,7 +67,7 @@ void Caster::Fly() {
   WaitUntil(
       [&] {
         if (isHome()) return true;
-        if (IsOverCatch()) finger_.Tap("TheCastButton");
+        if (IsOverCatch() || IsFrozen()) finger_.Tap("TheCastButton");
         return isHome();
       },
       "the hook");

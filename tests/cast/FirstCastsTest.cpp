@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "cast/Caster.h"
 #include "cast/CatchController.h"
 #include "cast/FourthReeler.h"
 #include "engine/scene/Time.h"
@@ -40,6 +41,22 @@ TEST_F(FirstCastsTest, ShowWhenToLetGoAndWhenToPress) {
   EXPECT_FALSE(IsFrozen());
   EXPECT_FALSE(TutorialAreaHighligher::Get()->demo);
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+}
+
+TEST_F(FirstCastsTest, LeadIntoTheGame) {
+  Caster caster(Loop());
+  for (int cast = 1; cast <= 10; ++cast) {
+    Data().PowerCharges = 5;
+    caster.Cast();
+    EXPECT_EQ(Data().LifetimeCasts, cast);
+    Seconds(2);
+    if (cast != 2) continue;
+    Player.Tap("ContinueButton");
+    Player.Tap("ContinueButton");
+  }
+  EXPECT_GE(caster.Catches, 8);
+  EXPECT_GT(Data().BankedGold, 300);
+  EXPECT_GT(ThePlayer::Get()->GetSimpleStat("ShopVisitsThisOmnira"), 0);
 }
 
 TEST_F(FirstCastsTest, AnEmptyOneDoesntCount) {
