@@ -22,6 +22,7 @@
 #include "state/BattlefieldFilter.h"
 #include "state/ThePlayer.h"
 #include "upgrades/JobTemplate.h"
+#include "upgrades/ShopController.h"
 
 namespace omnira {
 namespace {
@@ -113,14 +114,15 @@ void ItemBubble::BankItem() {
   ContainedItem->LeaveWorld();
   const LootItemTemplate* item = ContainedItem->BaseTemplate;
   SceneObject& object = ContainedItem->Object();
-  tween::MoveTo(&object, InputManager::Get()->ShopButton->Object().Position(), 0.5f)
-      .With(Ease::InOutSine)
-      .OnEnd({this, [item] {
-                InputManager::Get()->PunchShopButton();
-                const double gold = BattlefieldFilter::Get()->AdvancedFilterSingleValue(
-                    *item, LootItemSource::FromBox, false, true, -1);
-                ThePlayer::Get()->AddBankedGold(gold, false);
-              }});
+  ShopController::Get()->Await(
+      tween::MoveTo(&object, InputManager::Get()->ShopButton->Object().Position(), 0.5f)
+          .With(Ease::InOutSine)
+          .OnEnd({this, [item] {
+                    InputManager::Get()->PunchShopButton();
+                    const double gold = BattlefieldFilter::Get()->AdvancedFilterSingleValue(
+                        *item, LootItemSource::FromBox, false, true, -1);
+                    ThePlayer::Get()->AddBankedGold(gold, false);
+                  }}));
   SceneObject& icon = ContainedItem->IconRenderer->Object();
   tween::FadeTo(ContainedItem->IconRenderer.Get(), 0, 0.2f).Delay(0.6f);
   tween::ScaleTo(&icon, 1.8f, 0.1f).With(Ease::OutSine);

@@ -22,13 +22,16 @@ void ShopController::ConsumeMe(ActiveLootItem& item, bool visualOnly) {
   Random& random = Random::Looks();
   const Vec3 swing{random.Range(-0.2f, -0.15f), random.Range(0.05f, 0.15f)};
   const Vec3 home = InputManager::Get()->ShopButton->Object().Position();
-  std::erase_if(flights_, [](const Tween& flight) { return !flight.Running(); });
-  flights_.push_back(
-      FlyHome(object, *item.IconRenderer, swing, home)
-          .OnEnd({this, [this, record = item.BaseTemplate, isShiny = item.IsShiny, visualOnly] {
-                    InputManager::Get()->PunchShopButton();
-                    if (!visualOnly) Bank(*record, isShiny);
-                  }}));
+  Await(FlyHome(object, *item.IconRenderer, swing, home)
+            .OnEnd({this, [this, record = item.BaseTemplate, isShiny = item.IsShiny, visualOnly] {
+                      InputManager::Get()->PunchShopButton();
+                      if (!visualOnly) Bank(*record, isShiny);
+                    }}));
+}
+
+void ShopController::Await(Tween flight) {
+  std::erase_if(flights_, [](const Tween& each) { return !each.Running(); });
+  flights_.push_back(std::move(flight));
 }
 
 void ShopController::OnFocus(bool gained) {

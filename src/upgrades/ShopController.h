@@ -24,11 +24,12 @@ class ShopController : public Manager<ShopController> {
   void OnStep() override { ShowGold(); }
   // A collected item flies into the shop button. Its gold is banked when it arrives, unless it only looks so.
   void ConsumeMe(ActiveLootItem& item, bool visualOnly);
+  // Who leaves the game takes along what is still flying: it arrives at once.
+  void Await(Tween flight);
   // Opens the shop, or closes it.
   void ClickedyClick();
   void WithdrawFromBank(double cost);
 
-  // Who leaves the game takes along what is still flying.
   void OnFocus(bool gained) override;
 
  private:

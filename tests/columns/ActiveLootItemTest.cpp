@@ -146,8 +146,9 @@ TEST_F(ActiveLootItemTest, ABubblePaysWhenItIsTapped) {
   const PetTemplate& pet = Database::Get()->GetPetByName("Egghog");
   ItemBubble::Spawn(pet, {0, 2, -6});
   Player.Tap("ItemBubble");
-  Seconds(2);
-  EXPECT_GT(Data().BankedGold, gold);
+  EXPECT_EQ(Data().BankedGold, gold);
+  Player.StayAway(1);
+  EXPECT_GT(Data().BankedGold, gold) << "who leaves takes it along";
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("BubblesPopped"), popped + 1);
 
   ItemBubble::Spawn(pet, {0, 11.5f, -6});
