@@ -52,16 +52,24 @@ void ComboGroupDisplay::ShowRarity() {
 }
 
 void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
-  constexpr int RowsWithRoom = 4;
-  constexpr float Width = 660, Height = 80;
+  constexpr int RowsWithRoom = 4, MostInColumn = 10, MostColumns = 3;
+  constexpr float Width = 660, Height = 80, ColumnGap = 10;
   auto& place = *Object().Find<Rectangle>();
   if (i == 0) return place.SetAnchoredPosition({0, totalCount > 1 ? 116.0f : 84.0f});
-  const float step = Height * std::min(1.0f, float(RowsWithRoom) / float(totalCount));
-  const float scale = std::clamp(1 - 0.05f * float(totalCount - RowsWithRoom), 0.5f, 1.0f);
-  place.SetAnchoredPosition({0, 10 - float(i - 1) * step});
-  place.SetSize({Width / scale, step / scale});
+
+  // Very many stand in several columns, which have no room for names.
+  const int combos = totalCount - 1;
+  const int columns = std::min((combos + MostInColumn - 1) / MostInColumn, MostColumns);
+  const int lines = (combos + columns - 1) / columns;
+  const int column = (i - 1) / lines, line = (i - 1) % lines;
+  const float width = (Width + ColumnGap) / float(columns);
+  const float step = Height * std::min(1.0f, float(RowsWithRoom) / float(lines + 1));
+  const float scale = std::clamp(1 - 0.05f * float(lines + 1 - RowsWithRoom), 0.5f, 1.0f);
+  place.SetAnchoredPosition({(float(column) - float(columns - 1) / 2) * width, 10 - float(line) * step});
+  place.SetSize({(width - ColumnGap) / scale, step / scale});
   Object().SetLocalScale(scale);
   Items->SetLocalScale(std::min(1.0f, step / scale / ItemWidth));
+  ComboName->Object().SetActive(columns == 1);
 }
 
 double ComboGroupDisplay::GetTemplateValue() const {
