@@ -144,16 +144,6 @@ void CatchController::ArrangeBoxes() {
 }
 
 void CatchController::LoadToDormantCatch(const HintedCatch& pendingCatch) {
-  if (!pendingCatch.ComboItemsClaimedThisCatch.empty()) {
-    CombinedLootDisplay& combos = *CombinedLootDisplay::Get();
-    combos.StartBatch();
-    for (const std::string& name : pendingCatch.ComboItemsClaimedThisCatch) {
-      if (const LootItemTemplate* const* item = Database::Get()->LootItemTemplates.Find(name))
-        combos.AddLootItem(**item);
-      else
-        Log::Warning("the combos lose \"" + name + "\", which no longer exists");
-    }
-  }
   PullablesCaught = CatchCalculator::Get()->GeneratePullablesFromHintedCatch(pendingCatch);
   ArrangeBoxes();
   float opensAfter = 0;
@@ -166,6 +156,16 @@ void CatchController::LoadToDormantCatch(const HintedCatch& pendingCatch) {
     }
   }
   WorldPageManager::Get()->Repage(PullablesCaught);
+  if (!pendingCatch.ComboItemsClaimedThisCatch.empty()) {
+    CombinedLootDisplay& combos = *CombinedLootDisplay::Get();
+    combos.StartBatch();
+    for (const std::string& name : pendingCatch.ComboItemsClaimedThisCatch) {
+      if (const LootItemTemplate* const* item = Database::Get()->LootItemTemplates.Find(name))
+        combos.AddLootItem(**item);
+      else
+        Log::Warning("the combos lose \"" + name + "\", which no longer exists");
+    }
+  }
   CastButton::Get()->HideCast();
   if (PullablesCaught.empty()) InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
 }

@@ -197,13 +197,16 @@ void CombinedLootDisplay::ArrangeRows() {
   Place(*TreasureHeader, rows > 1 ? 170 : 150);
   if (rows > 1 && !CombosHeader->Object().Active()) Appear(*CombosHeader);
   if (rows == 1) CombosHeader->Object().SetActive(false);
-  DoBackerScaleForComboCount(rows - 1);
+  FitBackground();
   if (rows > RowsBesideBoxes) ZoomHomeView(RoomyZoom);
 }
 
-void CombinedLootDisplay::DoBackerScaleForComboCount(int count) {
-  const float height = count == 0 ? 260 : std::min(520.0f, 310 + 60 * float(count));
-  tween::SizeTo(&BackgroundImage->Frame(), {700, height}, 0.2f);
+// No larger than its rows: the items of a tall box stand right below.
+void CombinedLootDisplay::FitBackground() {
+  constexpr float Top = 232, Margin = 18;
+  float bottom = Top;
+  for (const auto& row : LiveCGDs) bottom = std::min(bottom, row->Bottom());
+  tween::SizeTo(&BackgroundImage->Frame(), {700, Top - bottom + Margin}, 0.2f);
 }
 
 // Many combos need more room than the pages of the home view have.

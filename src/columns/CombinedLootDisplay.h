@@ -51,7 +51,7 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   void JigTheRecipes(const std::vector<RecipeAttempt>& recipes);
   Ref<ComboGroupDisplay> TakeRowFor(const ComboTemplate& combo, std::vector<Ref<ComboGroupDisplay>>& from);
   void ArrangeRows();
-  void DoBackerScaleForComboCount(int count);
+  void FitBackground();
   static void ZoomHomeView(float size);
 
   Routine HideAll();

@@ -72,6 +72,11 @@ void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
   ComboName->Object().SetActive(columns == 1);
 }
 
+float ComboGroupDisplay::Bottom() const {
+  const auto& place = *Object().Find<Rectangle>();
+  return place.AnchoredPosition().Y - place.Size().Y * Object().LocalScale().Y / 2;
+}
+
 double ComboGroupDisplay::GetTemplateValue() const {
   if (ComboIdentity) return ComboIdentity->GetEffectValue();
   double gold = 0;

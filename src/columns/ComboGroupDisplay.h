@@ -25,6 +25,8 @@ class ComboGroupDisplay final : public Component {
   void ShowCombo(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items);
   // The singles are number 0 of all rows.
   void SetDisplayIndex(int i, int totalCount);
+  // Where it ends on the panel.
+  float Bottom() const;
   void StopParticles() { RarityParticles->Emits = false; }
   // What it pays: gold, or percent.
   double GetTemplateValue() const;
