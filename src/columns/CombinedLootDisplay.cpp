@@ -321,11 +321,13 @@ void CombinedLootDisplay::OnFocus(bool gained) {
   if (gained || !InBatch || player.data.nPendingCatch) return;
   hiding_.Stop();
   if (payout_ == Payout::NotYet) CountBatch();
-  for (const auto& row : LiveCGDs) {
-    if (payout_ == Payout::FlyingOut)
-      tween::Complete(&row->ComboValueText->Object());
-    else
-      Pay(row->GetEffectType(), row->GetTemplateValue());
+  if (payout_ == Payout::FlyingOut) {
+    for (const auto& row : LiveCGDs) tween::Complete(&row->ComboValueText->Object());
+  } else {
+    // All are worth what they were before the first one raised the value of items.
+    std::vector<std::pair<ComboTemplate::ComboEffectType, double>> payments;
+    for (const auto& row : LiveCGDs) payments.emplace_back(row->GetEffectType(), row->GetTemplateValue());
+    for (const auto& [type, value] : payments) Pay(type, value);
   }
   GoDormant();
   player.ForceFlush(true);

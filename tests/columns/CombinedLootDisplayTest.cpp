@@ -115,6 +115,19 @@ TEST_F(ComboBatchTest, PaysOnceWhatItsRowsShow) {
   EXPECT_EQ(Data().ComboInventory.Get("3-Spoon"), 1);
 }
 
+TEST_F(ComboBatchTest, PaysAtOnceWhenThePlayerLeaves) {
+  const auto& batch = CombinedLootDisplay::Get();
+  Add({"Broom", "Juggling Ball", "Spoon", "Spoon", "Spoon", "Stick"});
+  double gold = Data().BankedGold, percent = 0;
+  for (const auto& row : batch->LiveCGDs)
+    (row->GetEffectType() == ComboTemplate::LumpSum ? gold : percent) += row->GetTemplateValue();
+  ASSERT_GT(percent, 0);
+  Player.StayAway(1);
+  EXPECT_NEAR(Data().BankedGold, gold, 0.01);
+  EXPECT_NEAR(Data().AccumulatorItemValue, percent, 0.01);
+  EXPECT_FALSE(batch->InBatch);
+}
+
 TEST_F(ComboBatchTest, WhatComesWhileItPaysOpensTheNextOne) {
   const auto& batch = CombinedLootDisplay::Get();
   Add({"Spoon"});
