@@ -33,13 +33,18 @@ void ComboGroupDisplay::ShowCombo(const ComboTemplate& combo, std::vector<Ref<Co
   tween::PunchScale(&ItemComboDisplayParent->Object(), {0.3f, 0.3f}, 0.3f);
 }
 
-// Side by side, closer together when there are many.
+// Side by side, closer together when there are many. Of very many only the newest are seen.
 void ComboGroupDisplay::SpaceItems(float width, float spacing) {
-  const auto gaps = float(ItemsInCombo.size()) - 1;
-  if (gaps > 0) spacing = std::min(spacing, (width - ItemWidth) / gaps - ItemWidth);
+  constexpr int MostSeen = 14;
+  const auto items = int(ItemsInCombo.size());
+  const int seen = std::min(items, MostSeen);
+  if (seen > 1) spacing = std::min(spacing, (width - ItemWidth) / float(seen - 1) - ItemWidth);
   ItemComboDisplayParent->Object().Find<Rectangle>()->SetSize({width, 100});
   ItemComboDisplayParent->Spacing = {spacing, 0};
-  for (const auto& item : ItemsInCombo) item->Object().SetParent(&ItemComboDisplayParent->Object());
+  for (int i = 0; i < items; ++i) {
+    ItemsInCombo[i]->Object().SetParent(&ItemComboDisplayParent->Object());
+    ItemsInCombo[i]->Object().SetActive(i >= items - seen);
+  }
   ItemComboDisplayParent->Rearrange();
 }
 
