@@ -1,12 +1,12 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 
+#include "BlankPainter.h"
 #include "cast/Caster.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/store/KeyFiles.h"
-#include "engine/world/Painter.h"
 #include "engine/world/SceneDrawer.h"
 #include "scenes/AllScenes.h"
 #include "scenes/ReadyStates.h"
@@ -15,14 +15,6 @@
 
 namespace omnira {
 namespace {
-
-// Everything but the pixels.
-class Blank final : public Painter {
- public:
-  Vec2 WindowSize() const override { return {750, 1334}; }
-  void Draw(int, Blend, std::span<const Vertex>, std::span<const std::uint16_t>) override {}
-  void SetClip(std::optional<Rect>) override {}
-};
 
 void StartWith(const char* readyState, FrameLoop& loop) {
   constexpr double FrameSeconds = 1.0 / 60;
@@ -47,7 +39,7 @@ void CastFrames(benchmark::State& state, const char* readyState) {
     Input::ResizeWindow({750, 1334});
     RegisterAllScenes();
     StartWith(readyState, loop);
-    Blank painter;
+    BlankPainter painter;
     int frames = 0;
     loop.Draw.push_back([&] {
       SceneDrawer::Draw(painter);

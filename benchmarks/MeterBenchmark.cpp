@@ -1,13 +1,13 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 
+#include "BlankPainter.h"
 #include "columns/ColumnObserver.h"
 #include "columns/WreckColumnProvider.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/store/KeyFiles.h"
-#include "engine/world/Painter.h"
 #include "engine/world/SceneDrawer.h"
 #include "scenes/AllScenes.h"
 #include "state/SaveGameManager.h"
@@ -16,14 +16,6 @@ namespace omnira {
 namespace {
 
 constexpr int Nodes = 40;
-
-// Everything but the pixels.
-class Blank final : public Painter {
- public:
-  Vec2 WindowSize() const override { return {750, 1334}; }
-  void Draw(int, Blend, std::span<const Vertex>, std::span<const std::uint16_t>) override {}
-  void SetClip(std::optional<Rect>) override {}
-};
 
 void FillColumn(int from, int range) {
   auto& nodes = WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants;
@@ -51,7 +43,7 @@ void MeterFrame(benchmark::State& state) {
     const auto start = float(state.range(0)), end = start + Range;
     FillColumn(int(start), 2 * Range);
     float depth = end;
-    Blank painter;
+    BlankPainter painter;
     for (auto _ : state) {
       if (++depth > end) {
         depth = start;

@@ -19,9 +19,43 @@ namespace omnira {
 
 namespace {
 
+GameState State() {
+  return InputManager::Get()->CurrentState;
+}
+
+bool IsHome() {
+  return State() == GameState::ViewingHome;
+}
+
 // A lesson waits for the finger.
 bool IsFrozen() {
   return Time::Scale() < 0.01f;
+}
+
+bool IsOverCatch() {
+  const FourthReeler& cast = *FourthReeler::Get();
+  if (cast.CurrentPhase == FourthReelerPhase::ReturningFullHanded) return false;
+  return std::ranges::any_of(ColumnObserver::Get()->GoodOccupants, [&](const auto& node) {
+    return !node->Target->Clutched && node->IsInRangeOfHookAtYPos(cast.CurrentYValue, 0);
+  });
+}
+
+bool IsWithinReach(const SceneObject& object) {
+  const Vec2 place = Camera::Get()->ToWindow(object.Position()), window = Input::WindowSize();
+  if (place.X <= 0 || place.X >= window.X || place.Y <= 0 || place.Y >= window.Y) return false;
+  const Collider* touched = Collider::At(place);
+  return touched && &touched->Object() == &object;
+}
+
+// An item of an open box before the next box.
+const SceneObject* FindTappable() {
+  for (const auto& box : CatchController::Get()->PullablesCaught) {
+    if (!box) continue;
+    for (const auto& item : box->Guts)
+      if (item && !item->Handled && IsWithinReach(item->Object())) return &item->Object();
+    if (!box->StartedTapping && !box->Opened && IsWithinReach(box->Object())) return &box->Object();
+  }
+  return nullptr;
 }
 
 }  // namespace
@@ -30,10 +64,6 @@ void Caster::Cast() {
   Launch();
   Fly();
   if (State() == GameState::OpeningBooty) OpenBoxes();
-}
-
-GameState Caster::State() {
-  return InputManager::Get()->CurrentState;
 }
 
 void Caster::Step() {
@@ -63,50 +93,23 @@ void Caster::Launch() {
 }
 
 void Caster::Fly() {
-  const auto isHome = [] { return State() == GameState::ViewingHome || State() == GameState::OpeningBooty; };
+  const auto isBack = [] { return IsHome() || State() == GameState::OpeningBooty; };
   WaitUntil(
       [&] {
-        if (isHome()) return true;
-        if (IsOverCatch() || IsFrozen()) finger_.Tap("TheCastButton");
-        return isHome();
+        if (!isBack() && (IsOverCatch() || IsFrozen())) finger_.Tap("TheCastButton");
+        return isBack();
       },
       "the hook");
   Catches += State() == GameState::OpeningBooty;
 }
 
-bool Caster::IsOverCatch() const {
-  const FourthReeler& cast = *FourthReeler::Get();
-  if (cast.CurrentPhase == FourthReelerPhase::ReturningFullHanded) return false;
-  return std::ranges::any_of(ColumnObserver::Get()->GoodOccupants, [&](const auto& node) {
-    return !node->Target->Clutched && node->IsInRangeOfHookAtYPos(cast.CurrentYValue, 0);
-  });
-}
-
 void Caster::OpenBoxes() {
   WaitUntil(
       [&] {
-        if (SceneObject* next = FindTappable()) Tap(*next);
-        return State() == GameState::ViewingHome;
+        if (const SceneObject* next = FindTappable()) Tap(*next);
+        return IsHome();
       },
       "the last box");
-}
-
-// An item before the next box.
-SceneObject* Caster::FindTappable() {
-  const Vec2 window = Input::WindowSize();
-  const auto isSeen = [&](const SceneObject& object) {
-    const Vec2 place = Camera::Get()->ToWindow(object.Position());
-    const Collider* touched = Collider::At(place);
-    return place.X > 0 && place.X < window.X && place.Y > 0 && place.Y < window.Y && touched &&
-           &touched->Object() == &object;
-  };
-  for (const auto& box : CatchController::Get()->PullablesCaught) {
-    if (!box) continue;
-    for (const auto& item : box->Guts)
-      if (item && !item->Handled && isSeen(item->Object())) return &item->Object();
-    if (!box->StartedTapping && !box->Opened && isSeen(box->Object())) return &box->Object();
-  }
-  return nullptr;
 }
 
 void Caster::Tap(const SceneObject& object) {

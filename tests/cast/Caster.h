@@ -6,7 +6,6 @@
 #include "engine/play/StandIn.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Prelude.h"
-#include "shell/GameState.h"
 
 namespace omnira {
 
@@ -26,11 +25,8 @@ class Caster {
   void WaitUntil(const std::function<bool()>& holds, std::string_view what);
   void Launch();
   void Fly();
-  bool IsOverCatch() const;
   void OpenBoxes();
-  SceneObject* FindTappable();
   void Tap(const SceneObject& object);
-  static GameState State();
 
   FrameLoop& loop_;
   StandIn finger_{loop_};
