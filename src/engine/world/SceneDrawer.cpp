@@ -37,19 +37,22 @@ struct Seen {
 class Walk {
  public:
   // All that is seen, from back to front.
-  static const std::vector<Seen>& Take(bool forFinger) {
+  static const std::vector<const Seen*>& Take(bool forFinger) {
     static std::vector<Seen> seen;
+    static std::vector<const Seen*> ordered;
     seen.clear();
     Scope world;
     world.ForFinger = forFinger;
     if (const Camera* camera = Camera::Get().Get()) world.ToWindow = camera->Projection();
     Walk walk(seen);
     for (const auto& root : Scenes::Roots()) walk.Visit(*root, world);
-    std::ranges::sort(seen, [](const Seen& a, const Seen& b) {
-      return std::tie(a.Among, a.GroupTurn, a.WithinGroup, a.Turn) <
-             std::tie(b.Among, b.GroupTurn, b.WithinGroup, b.Turn);
+    ordered.clear();
+    for (const Seen& each : seen) ordered.push_back(&each);
+    std::ranges::sort(ordered, [](const Seen* a, const Seen* b) {
+      return std::tie(a->Among, a->GroupTurn, a->WithinGroup, a->Turn) <
+             std::tie(b->Among, b->GroupTurn, b->WithinGroup, b->Turn);
     });
-    return seen;
+    return ordered;
   }
 
  private:
@@ -84,7 +87,7 @@ class Walk {
   }
 
   void Add(Drawable& drawable, const Scope& scope) {
-    if (scope.ForFinger && !(scope.Canvas && scope.CatchesRays)) return;
+    if (scope.ForFinger ? !(scope.Canvas && scope.CatchesRays) : scope.Alpha <= 0) return;
     const Affine toWindow = scope.ToWindow * drawable.Object().ToWorld();
     const bool isFlat = toWindow.A * toWindow.D == toWindow.B * toWindow.C;
     if (isFlat) return;
@@ -112,21 +115,21 @@ class Walk {
 
 void SceneDrawer::Draw(Painter& painter) {
   std::optional<Rect> clip;
-  for (const Seen& seen : Walk::Take(false)) {
-    if (seen.Clip != clip) painter.SetClip(clip = seen.Clip);
-    RunGuardedEachFrame(seen.What, [&] { seen.What->Draw(painter, seen.Place); });
+  for (const Seen* seen : Walk::Take(false)) {
+    if (seen->Clip != clip) painter.SetClip(clip = seen->Clip);
+    RunGuardedEachFrame(seen->What, [&] { seen->What->Draw(painter, seen->Place); });
   }
   if (clip) painter.SetClip(std::nullopt);
 }
 
 Drawable* SceneDrawer::FindCatcher(Vec2 pixel) {
-  const std::vector<Seen>& all = Walk::Take(true);
-  const auto catches = [&](const Seen& seen) {
-    return (!seen.Clip || seen.Clip->Contains(pixel)) &&
-           seen.What->Catches(seen.Place.ToWindow.Inverse().Apply(pixel));
+  const std::vector<const Seen*>& all = Walk::Take(true);
+  const auto catches = [&](const Seen* seen) {
+    return (!seen->Clip || seen->Clip->Contains(pixel)) &&
+           seen->What->Catches(seen->Place.ToWindow.Inverse().Apply(pixel));
   };
   const auto found = std::find_if(all.rbegin(), all.rend(), catches);
-  return found == all.rend() ? nullptr : found->What;
+  return found == all.rend() ? nullptr : (*found)->What;
 }
 
 }  // namespace engine
