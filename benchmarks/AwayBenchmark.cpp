@@ -1,17 +1,11 @@
 #include <benchmark/benchmark.h>
-#include <filesystem>
 
-#include "engine/scene/FrameLoop.h"
-#include "engine/scene/Log.h"
-#include "engine/scene/Scenes.h"
+#include "QuietGame.h"
 #include "engine/scene/Time.h"
 #include "engine/store/Json.h"
-#include "engine/store/KeyFiles.h"
 #include "pets/IslandManager.h"
-#include "scenes/AllScenes.h"
 #include "scenes/ReadyStates.h"
 #include "state/BattlefieldFilter.h"
-#include "state/SaveGameManager.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
@@ -33,40 +27,29 @@ void PutVisitorsOnIsland(std::size_t most) {
 // A late game in the first frame after so many hours, all of which count in full, with so many visitors: 47
 // pieces of furniture, 40 buffs and 10 projects. It has 16 ms for three hours and 60 ms for twelve.
 void ComeBack(benchmark::State& state) {
-  const auto folder = std::filesystem::temp_directory_path() / "omnira-away";
-  KeyFiles::Open(folder, {"save", "settings"});
-  const auto sink = Log::SetSink([](Log::Level, std::string_view) {});
-  {
-    FrameLoop loop({.RulesSeed = 1, .LooksSeed = 1, .WallClock = 1.7e9});
-    RegisterAllScenes();
-    Scenes::Load("MainScene");
-    loop.Step(1.0 / 60);
-    PlayerData& data = ThePlayer::Get()->data;
-    BattlefieldFilter& stats = *BattlefieldFilter::Get();
-    data = ReadyStates::LateGame();
-    PutVisitorsOnIsland(std::size_t(state.range(1)));
-    for (const auto& [group, status] : data.FurnitureStatus) status->FurnitureProcTimeRegister = 1e9;
-    stats.DoInitialRegistration();
-    stats.RegisterPersistentEffect("Benchmark", "MaxAwayTimeFlat", 9);
-    const std::string leaving = ToJson(data);
+  QuietGame game;
+  PlayerData& data = ThePlayer::Get()->data;
+  BattlefieldFilter& stats = *BattlefieldFilter::Get();
+  data = ReadyStates::LateGame();
+  PutVisitorsOnIsland(std::size_t(state.range(1)));
+  for (const auto& [group, status] : data.FurnitureStatus) status->FurnitureProcTimeRegister = 1e9;
+  stats.DoInitialRegistration();
+  stats.RegisterPersistentEffect("Benchmark", "MaxAwayTimeFlat", 9);
+  const std::string leaving = ToJson(data);
 
-    for (auto _ : state) {
-      state.PauseTiming();
-      loop.ToBackground();
-      ReadJson(leaving, data);
-      data.LastSaveTime = DateTime::Now();
-      stats.UpdateBuffEffectLookup();
-      WallClock::Fix(WallClock::Now() + double(state.range(0)) * 3600);
-      state.ResumeTiming();
-      loop.ToForeground();
-      state.PauseTiming();
-      loop.Step(1.0 / 60);
-      state.ResumeTiming();
-    }
-    SaveGameManager::Get()->FinishSaving();
+  for (auto _ : state) {
+    state.PauseTiming();
+    game.Loop.ToBackground();
+    ReadJson(leaving, data);
+    data.LastSaveTime = DateTime::Now();
+    stats.UpdateBuffEffectLookup();
+    WallClock::Fix(WallClock::Now() + double(state.range(0)) * 3600);
+    state.ResumeTiming();
+    game.Loop.ToForeground();
+    state.PauseTiming();
+    game.Frame();
+    state.ResumeTiming();
   }
-  Log::SetSink(sink);
-  std::filesystem::remove_all(folder);
 }
 BENCHMARK(ComeBack)->Args({3, 12})->Args({3, 24})->Args({12, 24})->Unit(benchmark::kMillisecond);
 
