@@ -117,7 +117,7 @@ void FourthReeler::DoPrestrechPrep() {
   meter.SetProgression(0);
   meter.HideOutOfRangeHinter();
   meter.UpdateMeterHinters();
-  const float distance = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(false, 0, false);
+  const float distance = LauncherDistance();
   WreckColumnProvider::Get()->GetActiveWreckColumn().DoWreckpurge(0.9f * distance -
                                                                   0.62f * meter.CurrentDepthRange);
   InitialBooster->SetToInitial();

@@ -196,7 +196,7 @@ bool FourthReeler::HookAndMaybeClutch(ColumnOccupantVisualisation& wreck) {
 bool FourthReeler::RollClutch(const std::string& wreckName) const {
   if (Random::Rules().Range(1, 101) > ClutchPercent(wreckName)) return false;
   const float nearest = 1.1f * HookPositionWithinMeterBeforeShenanigans;
-  const float farthest = 1.1f * BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(false, 0, false);
+  const float farthest = 1.1f * LauncherDistance();
   const auto& nodes = WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants;
   return std::ranges::any_of(nodes, [&](const auto& node) {
     const float depth = node->GetDepth();

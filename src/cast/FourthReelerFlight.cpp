@@ -36,10 +36,6 @@ namespace {
 
 constexpr std::string_view TotalDistance = "TotalDistanceTravelled";
 
-float LauncherDistance() {
-  return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(false, 0, false);
-}
-
 // The part of the meter that lies before a place on it.
 float ShareOfMeter(float y) {
   return y / float(ColumnObserver::ObserverMaxY);

@@ -30,6 +30,7 @@
 #include "shell/Shaker.h"
 #include "shell/SpriteFancier.h"
 #include "state/BattlefieldFilter.h"
+#include "state/Stat.h"
 #include "state/ThePlayer.h"
 #include "upgrades/ShopController.h"
 #include "upgrades/UpgradeTemplate.h"
@@ -43,11 +44,6 @@ constexpr int CastsBeforeCombos = 3;
 
 Sorting InWorld(int order) {
   return Sorting("World", WorldOrder::AboveWater + order);
-}
-
-template <class Number>
-Number Stat(FilterRequest request, Number input) {
-  return BattlefieldFilter::Get()->SimpleFilter(request, input);
 }
 
 Color GetColor(RarityClass rarity, bool front) {
@@ -145,7 +141,7 @@ void ActiveLootItem::SyncToTemplate(const LootItemTemplate& item, LootItemSource
 
 void ActiveLootItem::RollSpecialLook(LootItemSource source) {
   TrinketLevel = Random::Rules().Range(1, 1'000'000) < Stat(BronzeTrinketChance, 200) ? 1 : 0;
-  IsShiny = TrinketLevel == 0 && Helpers::PercentRoll() <= Stat(ShineChance, 0);
+  IsShiny = TrinketLevel == 0 && Helpers::PercentRoll() <= Stat(ShineChance);
   if (source != LootItemSource::FromBox || !BaseTemplate->EligibleForTrinket) TrinketLevel = 0;
   if (!BaseTemplate->EligibleForShine) IsShiny = false;
   if (!IsShiny || BaseTemplate->PrimaryTribeTag.empty()) return;
@@ -193,7 +189,7 @@ void ActiveLootItem::Tap() {
   Count();
   DoNamedBehaviour();
   Dispatch();
-  if (const int tickets = Stat(LootItemTicketGain, 0); tickets > 0) {
+  if (const int tickets = Stat(LootItemTicketGain); tickets > 0) {
     GenericCentralNotification::SelfInstantiateAndGoWithText("Ticket Fever! <style=Ticket>+" +
                                                              std::to_string(tickets) + "</style>");
     ThePlayer::Get()->data.BankedTickets += tickets;
@@ -219,7 +215,7 @@ void ActiveLootItem::DoNamedBehaviour() const {
   const std::string& name = BaseTemplate->DisplayName;
   if (name == "Coffee Bean") {
     player.IncrementSimpleMaximumStat("LIFETIME-CoffeeBeansCollected");
-    if (Helpers::PercentRoll() >= Stat(WiredChance, 0)) return;
+    if (Helpers::PercentRoll() >= Stat(WiredChance)) return;
     player.data.PowerCharges = OverchargeController::MostCharges;
     OverchargeController::Get()->SyncUp(true);
     BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
@@ -227,13 +223,13 @@ void ActiveLootItem::DoNamedBehaviour() const {
                                             .BuffSpriteName = "Treasure_CoffeeBean",
                                             .BuffIdentifier = "Wired",
                                             .ExpiryType = BuffExpiryType::Time,
-                                            .ExpiryValue = float(Stat(WiredTime, 0) * 60),
+                                            .ExpiryValue = float(Stat(WiredTime) * 60),
                                             .FilterTag = "OverchargerFreeChanceFlat",
                                             .FilterValue = 100});
     return;
   }
   const auto validation = std::ranges::find(Validations, name, &Validation::Item);
-  if (validation != std::end(Validations) && Stat(validation->Unlocked, 0) > 0)
+  if (validation != std::end(Validations) && Stat(validation->Unlocked) > 0)
     player.RegisterSimpleMaximumStat(validation->Counter, 1);
 }
 
@@ -255,8 +251,8 @@ void ActiveLootItem::Dispatch() {
 void ActiveLootItem::CollectWithCopies() {
   const double tripleRoll = Random::Rules().Range(1.0, 101.0), doubleRoll = Random::Rules().Range(1.0, 101.0);
   int copies = 0;
-  if (doubleRoll < Stat(DoubleUpChance, 0)) copies = 1;
-  if (tripleRoll < Stat(TripleUpChance, 0)) copies = 2;
+  if (doubleRoll < Stat(DoubleUpChance)) copies = 1;
+  if (tripleRoll < Stat(TripleUpChance)) copies = 2;
 
   const bool joinsCombos = BattlefieldFilter::Get()->AdvancedFilterAllowCombinations(*BaseTemplate) &&
                            !IsShiny && ThePlayer::Get()->data.LifetimeCasts > CastsBeforeCombos;
@@ -288,7 +284,7 @@ void ActiveLootItem::DoNormalCollect(bool joinsCombos) {
   DoJuice();
   PopNotification(1, false, SpecialLootItemNotificationType::Normal);
 
-  const int rainbowSeconds = Stat(GemRainbowTrail, 0);
+  const int rainbowSeconds = Stat(GemRainbowTrail);
   if (!joinsCombos && BaseTemplate->PrimaryTribeTag == "Gem" && rainbowSeconds > 0)
     BattlefieldFilter::Get()->UpdateTrailCollector(rainbowSeconds);
 
@@ -349,7 +345,8 @@ void ActiveLootItem::CollectJingles() {
   ShopController::Get()->ConsumeMe(*this, true);
   DoJuice();
   PopNotification(1, false, SpecialLootItemNotificationType::Jingles);
-  ThePlayer::Get()->data.OwnedJingle += Stat(JingleValue, BaseTemplate->GoldValue);
+  ThePlayer::Get()->data.OwnedJingle +=
+      BattlefieldFilter::Get()->SimpleFilter(JingleValue, BaseTemplate->GoldValue);
   DestroyLater(8);
 }
 

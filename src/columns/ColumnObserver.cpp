@@ -16,6 +16,7 @@
 #include "shell/Bossman.h"
 #include "shell/InputManager.h"
 #include "state/BattlefieldFilter.h"
+#include "state/Stat.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
@@ -86,7 +87,7 @@ void ColumnObserver::PrepareForNewCastAndFadeInButDontOccupant(std::shared_ptr<T
   mapWreck_ = mapType ? mapType->BaseWreck : nullptr;
 
   const BattlefieldFilter& filter = *BattlefieldFilter::Get();
-  const float distance = filter.AdvancedFilterLauncherDistance(false, 0, false);
+  const float distance = LauncherDistance();
   const float wanted = 4 * filter.AdvancedFilterFlightSpeed();
   if (distance < wanted)
     Log::Info("ATTENTION: JSYK I've capped the depth range of the launcher -- distance " +

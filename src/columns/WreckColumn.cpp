@@ -15,6 +15,7 @@
 #include "foundation/Numbers.h"
 #include "missions/ThirdTutorialScheduler.h"
 #include "state/BattlefieldFilter.h"
+#include "state/Stat.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
@@ -74,10 +75,6 @@ bool IsShopOverdue() {
       ShopPatiences, [casts](const ShopPatience& each) { return casts >= each.FromCasts; });
   return patience != std::end(ShopPatiences) &&
          casts - player.GetSimpleStat("LIFETIME-LastGoldShopOpenedAt") > patience->Casts;
-}
-
-float LauncherDistance() {
-  return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(false, 0, false);
 }
 
 // Counts the casts since the last one of a kind, or begins anew as one comes.

@@ -45,7 +45,7 @@ typename Table::mapped_type FirstOf(const Table& table, Test test) {
 }
 
 // Metres that the launcher throws without passing bonuses.
-float LauncherDistance() {
+float PersistentLauncherDistance() {
   return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
 }
 
@@ -185,7 +185,7 @@ std::vector<std::string> Database::GetValidCatalogNames() const {
 }
 
 const WreckTemplate& Database::GetLauncherBasedHeadwreck(bool properOnly) const {
-  const float distance = LauncherDistance();
+  const float distance = PersistentLauncherDistance();
   const WreckTemplate* head = nullptr;
   for (const auto& [id, wreck] : WreckTemplates) {
     if (wreck->IsPhantomWreck || (properOnly && !wreck->IsProperWreck)) continue;
@@ -198,7 +198,7 @@ const WreckTemplate& Database::GetLauncherBasedHeadwreck(bool properOnly) const 
 }
 
 std::vector<const WreckTemplate*> Database::GetAllWrecksToHeadwreck() const {
-  const float distance = LauncherDistance();
+  const float distance = PersistentLauncherDistance();
   return AllOf(WreckTemplates, [&](const auto& wreck) {
     return wreck.IsProperWreck && !wreck.IsPhantomWreck && wreck.StartDepth < distance;
   });

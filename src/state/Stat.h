@@ -9,4 +9,9 @@ inline int Stat(FilterRequest request, int input = 0) {
   return BattlefieldFilter::Get()->SimpleFilter(request, input);
 }
 
+// Metres that the launcher throws now.
+inline float LauncherDistance() {
+  return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(false, 0, false);
+}
+
 }  // namespace omnira

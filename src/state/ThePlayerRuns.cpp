@@ -5,6 +5,7 @@
 #include "foundation/Database.h"
 #include "state/BattlefieldFilter.h"
 #include "state/FindOwned.h"
+#include "state/Stat.h"
 #include "state/ThePlayer.h"
 #include "upgrades/UpgradeTemplate.h"
 
@@ -58,10 +59,6 @@ std::shared_ptr<PetStatus> CarryOver(const PetStatus& old) {
         &PetStatus::TimesHatched, &PetStatus::CurrentGoaler, &PetStatus::CurrentGoalerIncrements,
         &PetStatus::CurrentGoalerLevel);
   return std::make_shared<PetStatus>(std::move(status));
-}
-
-int Stat(FilterRequest request) {
-  return BattlefieldFilter::Get()->SimpleFilter(request, 0);
 }
 
 // What lasts as a whole.
