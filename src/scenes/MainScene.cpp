@@ -14,12 +14,14 @@
 #include "columns/WreckController.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Camera.h"
+#include "engine/world/Particles.h"
 #include "events/EventControllerForJinglesTwentyOne.h"
 #include "focus/LeagueMechanicManager.h"
 #include "focus/TreasureMapGenerator.h"
 #include "focus/WorldPageManager.h"
 #include "foundation/Constants.h"
 #include "foundation/Database.h"
+#include "foundation/WorldOrder.h"
 #include "missions/MessageController.h"
 #include "missions/MissionGenerator.h"
 #include "missions/ThirdTutorialScheduler.h"
@@ -135,11 +137,18 @@ void AddScreens() {
   DeviceDialogs::Create();
 }
 
+SceneObject* AddMotes(const char* effect, float height) {
+  const Sorting inFront("World", WorldOrder::AboveWater);
+  SceneObject& motes = Particles::Create(effect, nullptr, inFront).Object();
+  motes.SetLocalPosition({0, height});
+  return &motes;
+}
+
 void AddClock() {
   auto& clock = AddObject<TimedEventController>("TimedEventController");
   clock.PassiveRateText = SceneObject::FindByName("PassiveRateText")->Find<Label>();
-  clock.MotesParent = &SceneObject::Create("Motes");
-  clock.JinglesMotesParent = &SceneObject::Create("JinglesMotes");
+  clock.MotesParent = AddMotes("MotesParent", 0);
+  clock.JinglesMotesParent = AddMotes("JinglesMotesParent", 6);
 }
 
 }  // namespace
