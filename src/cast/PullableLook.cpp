@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/SortingGroup.h"
+#include "foundation/FakeFloat.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/WorldOrder.h"
 #include "state/BattlefieldFilter.h"
@@ -55,9 +56,7 @@ constexpr std::array<Glow, 4> Glows{{{RarityClass::Uncommon, {0.23f, 1, 0.3f}, 6
 void PullableLook::OnCreated() {
   SceneObject& bobbing = SceneObject::Create("Bobbing", &Object());
   bobbing.Add<SortingGroup>(At(WorldOrder::Floating));
-  tween::MoveLocalYTo(&bobbing, 0.09f, AnyOf(0.9f, 1.3f))
-      .With(Ease::InOutSine)
-      .Loop(ForEver, LoopKind::BackAndForth);
+  bobbing.Add<FakeFloat>();
 
   floatParent_ = &SceneObject::Create("FloatParent", &bobbing);
   SceneObject& picture = SceneObject::Create("BoxSprite", floatParent_.Get());
