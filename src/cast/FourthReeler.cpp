@@ -20,6 +20,7 @@
 #include "foundation/Constants.h"
 #include "foundation/Helpers.h"
 #include "foundation/NotBuilt.h"
+#include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
 #include "missions/ThirdTutorialScheduler.h"
 #include "missions/TutorialAreaHighligher.h"
@@ -236,8 +237,8 @@ FourthReeler::Rating FourthReeler::RateCast(ClinkAccuracy aim) {
   if (Stat(FilterRequest::ForceSuper) > 0) return {ClinkAccuracy::Excellent};
   if (Stat(FilterRequest::ClinkAccuracyEnabled) == 0) return {ClinkAccuracy::Good};
   if (ThePlayer::Get()->GetSimpleStat("CastsThisOmnira") == 0) return {ClinkAccuracy::Good};
-  const bool isLucky = aim == ClinkAccuracy::Excellent &&
-                       Random::Rules().Range(1, 101) < Stat(FilterRequest::SuperUpgradeChance);
+  const bool isLucky =
+      aim == ClinkAccuracy::Excellent && Helpers::PercentRoll() < Stat(FilterRequest::SuperUpgradeChance);
   return isLucky ? Rating{ClinkAccuracy::Perfect, true} : Rating{aim};
 }
 

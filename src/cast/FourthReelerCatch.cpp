@@ -11,10 +11,10 @@
 #include "columns/WaiterController.h"
 #include "columns/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
-#include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/world/Particles.h"
 #include "foundation/NotBuilt.h"
+#include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
 #include "missions/ThirdTutorialScheduler.h"
 #include "shell/Flasher.h"
@@ -194,7 +194,7 @@ bool FourthReeler::HookAndMaybeClutch(ColumnOccupantVisualisation& wreck) {
 
 // Only if there is something left to catch.
 bool FourthReeler::RollClutch(const std::string& wreckName) const {
-  if (Random::Rules().Range(1, 101) > ClutchPercent(wreckName)) return false;
+  if (Helpers::PercentRoll() > ClutchPercent(wreckName)) return false;
   const float nearest = 1.1f * HookPositionWithinMeterBeforeShenanigans;
   const float farthest = 1.1f * LauncherDistance();
   const auto& nodes = WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants;

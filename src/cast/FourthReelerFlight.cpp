@@ -12,9 +12,9 @@
 #include "columns/WaiterController.h"
 #include "columns/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
-#include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "foundation/Numbers.h"
+#include "foundation/Rolls.h"
 #include "foundation/Texts.h"
 #include "missions/ThirdTutorialScheduler.h"
 #include "shell/DeveloperKeys.h"
@@ -156,7 +156,7 @@ void FourthReeler::PrepareColumn() {
   meter.BeginExhibition();
 
   const int identifyPercent = Stat(FilterRequest::TroveIdentifyChance);
-  if (Random::Rules().Range(1, 101) < identifyPercent) {
+  if (Helpers::PercentRoll() < identifyPercent) {
     GenericCentralNotification::SelfInstantiateAndGoWithText("Crystal Ball!");
     column.IdentifyAll();
   }

@@ -22,10 +22,6 @@ const Curve FastcastCurveTwo{{0, 0}, {0.5f, 0.55f}, {0.72f, 0.72f}, {0.9f, 0.8f}
 const Curve SuperFastcastCurveOne{{0, 0}, {0.35f, 0.55f}, {0.6f, 0.72f}, {0.8f, 0.8f}, {1, 1}};
 const Curve SuperFastcastCurveTwo{{0, 0}, {0.42f, 0.55f}, {0.66f, 0.72f}, {0.86f, 0.8f}, {1, 1}};
 
-int Percent() {
-  return Random::Rules().Range(1, 101);
-}
-
 float RollSeconds() {
   struct Band {
     float Shortest, Longest;
@@ -38,7 +34,7 @@ float RollSeconds() {
 const Curve& RollDescent(float seconds) {
   const bool knowsTheGame = ThePlayer::Get()->data.LifetimeCasts >= 13;
   const Curve& longFake = seconds > 10 ? DoubleFakeCurve : SingleFakeCurve;
-  const int roll = Percent();
+  const int roll = Helpers::PercentRoll();
   if (roll > 96) return knowsTheGame ? NoWarningCurve : longFake;
   if (roll > 93) return longFake;
   if (roll > 85) return SingleFakeCurve;
@@ -47,14 +43,14 @@ const Curve& RollDescent(float seconds) {
 }
 
 const Curve& EitherOf(const Curve& one, const Curve& two) {
-  return Percent() > 50 ? one : two;
+  return Helpers::PercentRoll() > 50 ? one : two;
 }
 
 }  // namespace
 
 Prestretch Prestretch::Roll(bool silly) {
   Random& random = Random::Rules();
-  const bool isFastCast = Percent() < Stat(FilterRequest::FastcastChance);
+  const bool isFastCast = Helpers::PercentRoll() < Stat(FilterRequest::FastcastChance);
   Prestretch stretch{.Seconds = silly        ? random.Range(2.5f, 3.f)
                                 : isFastCast ? 2
                                              : RollSeconds(),

@@ -126,7 +126,7 @@ bool WaiterController::ShouldSpawnSonar() const {
   if (player.GetOmniras() == 0 && player.data.LifetimeCasts > 48) return false;
   constexpr int MostCastsWithout = 15;
   const int casts = player.GetSimpleStat("CastsSinceLastSonar");
-  return casts > MostCastsWithout || Random::Rules().Range(1, 101) > Slots[held].SonarThreshold - casts;
+  return casts > MostCastsWithout || Helpers::PercentRoll() > Slots[held].SonarThreshold - casts;
 }
 
 void WaiterController::RollNewWaiterAndAdd() {

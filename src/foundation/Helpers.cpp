@@ -1,5 +1,6 @@
 #include "foundation/Helpers.h"
 
+#include "foundation/Texts.h"
 #include "state/PlayerData.h"
 
 namespace omnira::Helpers {
@@ -7,7 +8,7 @@ namespace omnira::Helpers {
 int CalculateOmniraTier(const PlayerData& data) {
   int tier = 0;
   for (const auto& [cardName, isOwned] : data.OmniraUpgradeStatus)
-    if (isOwned && cardName.find("Hydra") != cardName.npos) ++tier;
+    if (isOwned && Contains(cardName, "Hydra")) ++tier;
   return tier;
 }
 

@@ -7,6 +7,7 @@
 #include "foundation/Database.h"
 #include "missions/MessageBase.h"
 #include "pets/BuildingTemplate.h"
+#include "pets/IslandElement.h"
 #include "state/ThePlayer.h"
 
 namespace omnira {
@@ -115,8 +116,8 @@ bool ThirdTutorialScheduler::ShouldDoSafetyEgg() {
 }
 
 bool ThirdTutorialScheduler::ShouldForceCatalog() {
-  constexpr int Treehouse = 1;
-  return IsTaughtAndNew("CatalogForce") && ThePlayer::Get()->GetIslandElementAvailable(Treehouse) &&
+  return IsTaughtAndNew("CatalogForce") &&
+         ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Treehouse)) &&
          ThePlayer::Get()->GetOmniras() == 0 && HasReachedLevelFiveFight();
 }
 

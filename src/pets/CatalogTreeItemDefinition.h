@@ -16,14 +16,6 @@ struct CatalogTreeItemDefinition {
   int xPos = 0, yPos = 0;
   std::string FurnitureName;
   std::vector<std::string> Dependents;
-
-  template <class Self, class Visit>
-  static void Fields(Self& self, Visit&& visit) {
-    visit("xPos", self.xPos);
-    visit("yPos", self.yPos);
-    visit("FurnitureName", self.FurnitureName);
-    visit("Dependents", self.Dependents);
-  }
 };
 
 }  // namespace omnira

@@ -12,16 +12,6 @@ struct OutfitDefinition {
   std::string SpecialFilterText;
   std::string SpecialFilterTag = "noop";
   double SpecialFilterValue = 1;
-
-  template <class Self, class Visit>
-  static void Fields(Self& self, Visit&& visit) {
-    visit("OutfitName", self.OutfitName);
-    visit("PetBuddyRigName", self.PetBuddyRigName);
-    visit("HintSpriteName", self.HintSpriteName);
-    visit("SpecialFilterText", self.SpecialFilterText);
-    visit("SpecialFilterTag", self.SpecialFilterTag);
-    visit("SpecialFilterValue", self.SpecialFilterValue);
-  }
 };
 
 }  // namespace omnira

@@ -3,9 +3,9 @@
 #include "cast/CastButton.h"
 #include "columns/AugmentedWreckTemplate.h"
 #include "columns/WreckTemplate.h"
-#include "engine/scene/Random.h"
 #include "focus/TreasureMap.h"
 #include "foundation/Colors.h"
+#include "foundation/Rolls.h"
 #include "shell/EventPublisher.h"
 #include "state/BattlefieldFilter.h"
 #include "state/ThePlayer.h"
@@ -29,7 +29,7 @@ bool OverchargeController::HasChargeReady() const {
 void OverchargeController::ConsumeCharge() {
   PlayerData& data = ThePlayer::Get()->data;
   const int freePercent = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::OverchargerFreeChance, 0);
-  const bool free = Random::Rules().Range(1, 101) < freePercent;
+  const bool free = Helpers::PercentRoll() < freePercent;
   if (!free && data.PowerCharges > 0) --data.PowerCharges;
   if (data.PowerCharges == 0 && ThePlayer::Get()->GetOmniras() == 0) {
     data.PowerCharges = MostCharges;

@@ -83,7 +83,7 @@ bool BuffBar::IsInTheWay() const {
 void BuffBar::InitIfRequired() {
   if (inited_) return;
   inited_ = true;
-  if (ThePlayer::Get()->GetSimpleStat("LIFETIME-BestIslandLevelReached") >= 10) SwitchToSmallScale();
+  if (ThePlayer::Get()->GetBestIslandLevelReached() >= 10) SwitchToSmallScale();
 }
 
 void BuffBar::SyncTick() {

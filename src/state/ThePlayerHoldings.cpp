@@ -5,8 +5,8 @@
 #include "columns/CombinedLootDisplay.h"
 #include "columns/StattacoDefinition.h"
 #include "engine/scene/Log.h"
-#include "engine/scene/Random.h"
 #include "foundation/Database.h"
+#include "foundation/Rolls.h"
 #include "prestige/AdvancementLevelTemplate.h"
 #include "shell/OverchargeController.h"
 #include "state/BattlefieldFilter.h"
@@ -174,7 +174,7 @@ double ThePlayer::GetSlidingCastDistanceModifier() const {
 }
 
 bool ThePlayer::ShouldSpawnRecharge() const {
-  return data.PowerCharges <= 1 && Random::Rules().Range(1, 101) > 90 && GetOmniras() > 0;
+  return data.PowerCharges <= 1 && Helpers::PercentRoll() > 90 && GetOmniras() > 0;
 }
 
 void ThePlayer::SetLauncherRank(int rank) {

@@ -4,6 +4,7 @@
 #include "columns/AugmentedWreckTemplate.h"
 #include "columns/WreckTemplate.h"
 #include "foundation/Database.h"
+#include "foundation/Texts.h"
 #include "pets/NeoHardpoint.h"
 #include "pets/OutfitDefinition.h"
 #include "pets/PetTemplate.h"
@@ -104,7 +105,7 @@ PetTeamStatus ThePlayer::GetTeamStatusFor(int teamID) const {
 }
 
 bool ThePlayer::PlayerOwnsOutfit(const PetTemplate& pet, const OutfitDefinition& outfit) {
-  const auto isOf = [&](std::string_view kind) { return outfit.OutfitName.find(kind) != std::string::npos; };
+  const auto isOf = [&](std::string_view kind) { return Contains(outfit.OutfitName, kind); };
   if (isOf("Classic") || (isOf("Excel") && SafeGetPetStatus(pet.PetName)->IsExcel)) return true;
   return data.OutfitInventory.Get(outfit.OutfitName);
 }
