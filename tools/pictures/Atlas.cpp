@@ -10,11 +10,6 @@ namespace {
 // in a neighbour. Places are multiples of it, so that the quarter size starts a pixel with each picture.
 constexpr int Margin = 4;
 
-std::uint32_t Packed(Pixel pixel) {
-  const auto byte = [](float part) { return std::uint32_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };
-  return byte(pixel.R) | byte(pixel.G) << 8 | byte(pixel.B) << 16 | byte(pixel.A) << 24;
-}
-
 std::vector<std::uint32_t> Halved(const std::vector<std::uint32_t>& page, int side) {
   std::vector<std::uint32_t> half(page.size() / 4);
   for (int y = 0; y < side / 2; ++y) {
@@ -48,7 +43,7 @@ Atlas::Place Atlas::Add(const Image& image) {
     for (int x = 0; x < width; ++x) {
       const int column = std::clamp(x - Margin, 0, image.Width() - 1);
       const int row = std::clamp(y - Margin, 0, image.Height() - 1);
-      pages_.back()[std::size_t(y_ + y) * Side + x_ + x] = Packed(image.At(column, row));
+      pages_.back()[std::size_t(y_ + y) * Side + x_ + x] = image.At(column, row).Packed();
     }
   }
   x_ += width;

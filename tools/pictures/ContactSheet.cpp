@@ -53,9 +53,7 @@ void DrawContactSheet(const std::vector<Recipe>& recipes, const std::string& wor
   std::vector<std::uint32_t> pixels;
   for (int y = 0; y < sheet.Height(); ++y) {
     for (int x = 0; x < sheet.Width(); ++x) {
-      const Pixel pixel = sheet.At(x, y).Over(Pixel(Ground));
-      const auto byte = [](float part) { return std::uint32_t(std::lround(std::min(part, 1.0f) * 255)); };
-      pixels.push_back(byte(pixel.R) | byte(pixel.G) << 8 | byte(pixel.B) << 16 | 0xFF000000);
+      pixels.push_back(sheet.At(x, y).Over(Pixel(Ground)).Packed());
     }
   }
   engine::WritePng(path, sheet.Width(), sheet.Height(), pixels);

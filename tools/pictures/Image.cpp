@@ -33,6 +33,11 @@ void SpreadSquares(std::vector<float>& squares, std::vector<int>& roots, std::ve
 
 }  // namespace
 
+std::uint32_t Pixel::Packed() const {
+  const auto byte = [](float part) { return std::uint32_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };
+  return byte(R) | byte(G) << 8 | byte(B) << 16 | byte(A) << 24;
+}
+
 Pixel Image::Smooth(float x, float y) const {
   if (x < -1 || y < -1 || x > float(width_ + 1) || y > float(height_ + 1)) return {};
   const float left = std::floor(x - 0.5f), top = std::floor(y - 0.5f);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cstdint>
 #include <vector>
 
 #include "engine/scene/Geometry.h"
@@ -18,6 +19,8 @@ struct Pixel {
     return {p.R * factor, p.G * factor, p.B * factor, p.A * factor};
   }
   Pixel Over(Pixel below) const { return *this + below * (1 - A); }
+  // As the bytes red, green, blue, alpha.
+  std::uint32_t Packed() const;
 };
 
 // Rows from the top.

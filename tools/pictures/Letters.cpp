@@ -86,8 +86,5 @@ nlohmann::ordered_json BakeLetters(Atlas& atlas) {
       entry["Outline"] = Placed(atlas.Add(outline), outline, left - room, bottom - room);
     }
   }
-  return {{"Ascent", float(TTF_FontAscent(font.get())) / Em},
-          {"Descent", float(-TTF_FontDescent(font.get())) / Em},
-          {"Letters", letters},
-          {"Kerning", MeasureKerning()}};
+  return {{"Letters", letters}, {"Kerning", MeasureKerning()}};
 }

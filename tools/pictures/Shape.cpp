@@ -63,11 +63,6 @@ std::vector<Vec2> Bent(const std::vector<Vec2>& points, bool isClosed) {
   return bent;
 }
 
-Color Mix(Color a, Color b, float part) {
-  const auto mix = [part](float x, float y) { return x + (y - x) * part; };
-  return {mix(a.R, b.R), mix(a.G, b.G), mix(a.B, b.B), mix(a.A, b.A)};
-}
-
 Shape Polygon(std::vector<Vec2> points) {
   Shape shape;
   shape.Form = Shape::Kind::Polygon;
@@ -168,7 +163,7 @@ float Shape::Distance(Vec2 place) const {
 Color Shape::FillAt(float height) const {
   const float step = std::clamp((half_.Y - height) / (2 * half_.Y), 0.0f, 1.0f) * float(Fill.size() - 1);
   const std::size_t above = std::min(std::size_t(step), Fill.size() - 1);
-  return Mix(Fill[above], Fill[std::min(above + 1, Fill.size() - 1)], step - float(above));
+  return Lerp(Fill[above], Fill[std::min(above + 1, Fill.size() - 1)], step - float(above));
 }
 
 Pixel Shape::At(Vec2 place) const {
@@ -178,5 +173,5 @@ Pixel Shape::At(Vec2 place) const {
   if (inside == 0) return {};
   const float rim = RimWidth > 0 ? std::clamp(0.5f + distance + RimWidth, 0.0f, 1.0f) : 0;
   const float cover = Softness > 0 ? inside * inside * (3 - 2 * inside) : inside;
-  return Pixel(Mix(FillAt(place.Y), Rim, rim)) * cover;
+  return Pixel(Lerp(FillAt(place.Y), Rim, rim)) * cover;
 }

@@ -41,7 +41,7 @@ Vec2 PixelOf(const SceneObject& object) {
 bool IsUnderFinger(const SceneObject& object) {
   const SceneObject* over = Pointer::Over();
   if (!over) return !Canvas::Above(object);
-  return over == &object || over->IsBelow(object) || object.IsBelow(*over);
+  return Pointer::IsOver(object) || object.IsBelow(*over);
 }
 
 }  // namespace

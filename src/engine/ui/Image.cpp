@@ -21,9 +21,8 @@ void Image::Draw(Painter& painter, const DrawPlace& place) {
   if (Alpha() * place.Alpha <= 0 || (Fills != Fill::Whole && fillAmount_ == 0)) return;
   static const engine::Picture& white = Pictures::Get("WhitePixel");
   const engine::Picture& picture = Instead ? *Instead : picture_ ? *picture_ : white;
-  const bool hasBorder = std::ranges::any_of(picture.Border, [](float side) { return side > 0; });
   Rect box = Frame().Box();
-  if (&picture != &white && !hasBorder && !Stretches && Tiles == Pieces::OnePicture) {
+  if (&picture != &white && !picture.HasBorder() && !Stretches && Tiles == Pieces::OnePicture) {
     box = Pieces::WithShapeOf(picture, box);
   }
 

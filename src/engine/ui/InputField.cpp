@@ -25,9 +25,7 @@ void InputField::OnPointerClick(PointerEvent&) {
 
 void InputField::OnStep() {
   if (!typing_) return;
-  const SceneObject* over = Pointer::Over();
-  const bool isBeside = over != &Object() && !(over && over->IsBelow(Object()));
-  if (Input::Pressed() && isBeside) Keyboard::Finish();
+  if (Input::Pressed() && !Pointer::IsOver(Object())) Keyboard::Finish();
   if (Keyboard::Now() != Keyboard::State::Typing) return Finish(Keyboard::Now() == Keyboard::State::Done);
   Show();
 }

@@ -121,6 +121,11 @@ SceneObject* Pointer::Over() {
   return state.Over.Get();
 }
 
+bool Pointer::IsOver(const SceneObject& widget) {
+  const SceneObject* over = Over();
+  return over && (over == &widget || over->IsBelow(widget));
+}
+
 SceneObject* Pointer::Held() {
   return state.Held.Get();
 }

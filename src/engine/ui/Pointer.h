@@ -26,6 +26,8 @@ class Pointer {
  public:
   // Whose graphic is under it; with none, the world may take a press.
   static SceneObject* Over();
+  // Whether that is the widget or lies below it.
+  static bool IsOver(const SceneObject& widget);
   // Who moves along when the pressed finger does.
   static SceneObject* Held();
 

@@ -92,8 +92,7 @@ Vec2 ScrollView::WayBack(Vec2 place) const {
 }
 
 void ScrollView::FollowWheel() {
-  const SceneObject* over = Pointer::Over();
-  if (Input::Wheel() == 0 || !over || (over != &Object() && !over->IsBelow(Object()))) return;
+  if (Input::Wheel() == 0 || !Pointer::IsOver(Object())) return;
   const Vec2 place = Content->AnchoredPosition() +
                      Allowed(Upright ? Vec2{0, -Input::Wheel()} : Vec2{Input::Wheel(), 0}) * UnitsPerNotch;
   Stop();

@@ -2,13 +2,12 @@
 
 #include <cmath>
 #include <deque>
-#include <fcntl.h>
 #include <stdexcept>
 #include <string>
 #include <sys/mman.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
+#include "engine/store/FileDescriptor.h"
 #include "engine/store/Folders.h"
 #include "engine/world/Painter.h"
 
@@ -22,11 +21,10 @@ const AtlasPage& AtlasPage::Get(int number) {
 
 AtlasPage::AtlasPage(int number) {
   const std::string path = Folders::Baked() + "/page" + std::to_string(number) + ".rgba";
-  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  const FileDescriptor file(path, O_RDONLY);
   struct stat about{};
   if (file < 0 || fstat(file, &about) != 0) throw std::runtime_error("Cannot open " + path);
   void* bytes = mmap(nullptr, std::size_t(about.st_size), PROT_READ, MAP_PRIVATE, file, 0);
-  close(file);
   if (bytes == MAP_FAILED) throw std::runtime_error("Cannot read " + path);
 
   const auto* pixels = static_cast<const std::uint32_t*>(bytes);

@@ -1,5 +1,6 @@
 #include "engine/world/Pictures.h"
 
+#include <algorithm>
 #include <set>
 
 #include "engine/scene/Log.h"
@@ -50,6 +51,10 @@ std::map<std::string, Picture, std::less<>> ReadPictures() {
 }
 
 }  // namespace
+
+bool Picture::HasBorder() const {
+  return std::ranges::any_of(Border, [](float side) { return side > 0; });
+}
 
 const Picture* Pictures::Find(std::string_view name) {
   static const auto All = ReadPictures();

@@ -20,6 +20,8 @@ struct Picture {
   float Border[4] = {0, 0, 0, 0};
   // Numbers noted with the picture for those who draw more than the picture: a figure's "Eyes".
   std::map<std::string, std::vector<float>, std::less<>> Marks;
+
+  bool HasBorder() const;
 };
 
 // All pictures by name, read from the baked atlas when the first one is asked for.

@@ -33,8 +33,8 @@ void Pieces::Add(const Rect& box, const Rect& part) {
 }
 
 void Pieces::AddWithBorder(const Rect& box) {
+  if (!picture_.HasBorder()) return Add(box);
   const auto& [left, bottom, right, top] = picture_.Border;
-  if (left + bottom + right + top == 0) return Add(box);
   const Vec2 size = picture_.Size;
   const Cuts x = Cut(box.Min.X, box.Max.X, left * unit_, right * unit_);
   const Cuts y = Cut(box.Min.Y, box.Max.Y, bottom * unit_, top * unit_);

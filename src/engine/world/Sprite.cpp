@@ -34,10 +34,9 @@ Vec2 Sprite::Size() const {
 void Sprite::Draw(Painter& painter, const DrawPlace& place) {
   if (!picture_ || color_.A * place.Alpha <= 0) return;
   const Vec2 size = Size(), corner = size * picture_->Pivot * -1;
-  const bool hasBorder = std::ranges::any_of(picture_->Border, [](float side) { return side > 0; });
   for (const Vec2 spot : Spots) {
     Rect box{spot + corner, spot + corner + size};
-    if (!Stretches && !Repeats && !hasBorder) box = Pieces::WithShapeOf(*picture_, box);
+    if (!Stretches && !Repeats && !picture_->HasBorder()) box = Pieces::WithShapeOf(*picture_, box);
     Quads quads(painter, place);
     Pieces pieces(quads, *picture_, box, color_, Unit);
     if (Repeats) {
