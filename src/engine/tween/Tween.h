@@ -118,12 +118,6 @@ Tween VolumeTo(T* target, float volume, float seconds) {
       seconds);
 }
 template <class T>
-Tween FillTo(T* target, float amount, float seconds) {
-  return ValueTo(
-      target, [target] { return target->FillAmount(); }, [target](float f) { target->SetFillAmount(f); },
-      amount, seconds);
-}
-template <class T>
 Tween ShowCharactersTo(T* target, int count, float seconds) {
   return ValueTo(
       target, [target] { return float(target->VisibleCharacters()); },
