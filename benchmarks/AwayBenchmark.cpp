@@ -3,10 +3,10 @@
 #include "QuietGame.h"
 #include "engine/scene/Time.h"
 #include "engine/store/Json.h"
-#include "pets/IslandManager.h"
+#include "pets/island/IslandManager.h"
 #include "scenes/ReadyStates.h"
-#include "state/BattlefieldFilter.h"
-#include "state/ThePlayer.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 

@@ -5,7 +5,7 @@
 #include "cast/Caster.h"
 #include "engine/world/SceneDrawer.h"
 #include "scenes/ReadyStates.h"
-#include "state/ThePlayer.h"
+#include "state/player/ThePlayer.h"
 
 namespace omnira {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/Database.h"
+#include "foundation/definitions/Database.h"
 
 namespace omnira {
 

@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "QuietGame.h"
-#include "shell/Bossman.h"
-#include "shell/MessageBox.h"
+#include "shell/dialogs/MessageBox.h"
+#include "shell/screens/Bossman.h"
 
 namespace omnira {
 namespace {

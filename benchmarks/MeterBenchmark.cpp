@@ -2,8 +2,8 @@
 
 #include "BlankPainter.h"
 #include "QuietGame.h"
-#include "columns/ColumnObserver.h"
-#include "columns/WreckColumnProvider.h"
+#include "columns/meter/ColumnObserver.h"
+#include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/world/SceneDrawer.h"
 
 namespace omnira {

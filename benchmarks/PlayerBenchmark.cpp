@@ -6,10 +6,10 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
-#include "foundation/Database.h"
+#include "foundation/definitions/Database.h"
 #include "scenes/ReadyStates.h"
-#include "state/SaveGameManager.h"
-#include "state/ThePlayer.h"
+#include "state/player/ThePlayer.h"
+#include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 

@@ -9,7 +9,7 @@
 #include "engine/store/KeyFiles.h"
 #include "foundation/Prelude.h"
 #include "scenes/AllScenes.h"
-#include "state/SaveGameManager.h"
+#include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 

@@ -4,11 +4,11 @@
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/Database.h"
-#include "shell/EventPublisher.h"
-#include "state/BattlefieldFilter.h"
-#include "state/ThePlayer.h"
-#include "upgrades/UpgradeStatus.h"
+#include "foundation/definitions/Database.h"
+#include "shell/clock/EventPublisher.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 

@@ -6,7 +6,7 @@
 #include "engine/store/KeyFiles.h"
 #include "scenes/AllScenes.h"
 #include "scenes/ReadyStates.h"
-#include "state/SaveGameManager.h"
+#include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 

@@ -3,7 +3,7 @@
 #include "engine/EngineFixture.h"
 #include "engine/play/StandIn.h"
 #include "foundation/Prelude.h"
-#include "state/ThePlayer.h"
+#include "state/player/ThePlayer.h"
 
 namespace omnira {
 

@@ -14,7 +14,7 @@
 #include "engine/store/KeyFiles.h"
 #include "engine/world/SceneDrawer.h"
 #include "scenes/AllScenes.h"
-#include "shell/DeveloperKeys.h"
+#include "shell/input/DeveloperKeys.h"
 
 namespace omnira {
 namespace {

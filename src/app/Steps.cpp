@@ -17,10 +17,9 @@
 #include "engine/ui/ListView.h"
 #include "engine/world/SceneDrawer.h"
 #include "foundation/Constants.h"
-#include "foundation/Database.h"
+#include "foundation/definitions/Database.h"
 #include "scenes/ReadyStates.h"
-#include "shell/BaseUI.h"
-#include "shell/Bossman.h"
+#include "scenes/samples/ScreenSamples.h"
 
 namespace omnira {
 namespace {
@@ -65,13 +64,6 @@ void Prepare(const std::string& state) {
   for (const char* done : {"DoneInitialPrivacy", "HasDoneIntro"}) DevicePrefs::Set(done, 1);
 }
 
-void Open(const std::string& screen) {
-  SceneObject& made = Bossman::Get()->MakeScreen(screen);
-  if (auto* ui = made.Find<BaseUI>()) return ui->ShowYourselfYouCoward();
-  made.SetActive(true);
-  qzCanvasManager::Get()->ManageCanvas(*made.Find<qzCanvas>(), true);
-}
-
 // A layout alone, as it stands in its file, with some entries in its lists.
 void ShowLayout(StandIn& player, const std::string& name) {
   Scenes::Register("Layout", [name] {
@@ -98,7 +90,7 @@ constexpr Step AllSteps[] = {
     {"load", [](StandIn&, std::istream& words) { Scenes::Load(Take<std::string>(words)); }},
     {"until", [](StandIn& player, std::istream& words) { player.WaitForScene(Take<std::string>(words)); }},
     {"wait", [](StandIn& player, std::istream& words) { player.Wait(Take<double>(words)); }},
-    {"open", [](StandIn&, std::istream& words) { Open(Take<std::string>(words)); }},
+    {"open", [](StandIn&, std::istream& words) { ScreenSamples::Named(Take<std::string>(words)).Open(); }},
     {"layout", [](StandIn& player, std::istream& words) { ShowLayout(player, Take<std::string>(words)); }},
     {"tap", [](StandIn& player, std::istream& words) { player.Tap(Take<std::string>(words)); }},
     {"press", [](StandIn& player, std::istream& words) { player.Press(Take<std::string>(words)); }},
@@ -123,7 +115,7 @@ const std::string_view Steps::Help =
     "  load SCENE            starts it\n"
     "  until SCENE           waits for it\n"
     "  wait SECONDS\n"
-    "  open SCREEN           in the main scene\n"
+    "  open SCREEN           in the main scene; src/scenes/samples names them all\n"
     "  layout NAME           any of data/screens, alone\n"
     "  tap NAME              whatever is called so in the scene; \"Settings/Close\" is below \"Settings\"\n"
     "  press NAME, move NAME, release\n"

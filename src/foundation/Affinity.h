@@ -4,7 +4,7 @@
 
 #include "engine/store/OrderedMap.h"
 #include "foundation/Prelude.h"
-#include "pets/AffinityLevel.h"
+#include "pets/records/AffinityLevel.h"
 
 // How much a pet likes a food, a toy or a place.
 namespace omnira::Helpers {

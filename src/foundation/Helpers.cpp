@@ -1,7 +1,7 @@
 #include "foundation/Helpers.h"
 
 #include "foundation/Texts.h"
-#include "state/PlayerData.h"
+#include "state/records/PlayerData.h"
 
 namespace omnira::Helpers {
 

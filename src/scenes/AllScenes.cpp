@@ -7,11 +7,14 @@
 #include "scenes/PregameScene.h"
 #include "scenes/TakeoffScene.h"
 #include "scenes/WidgetSheet.h"
-#include "shell/Initialiser.h"
+#include "shell/start/Initialiser.h"
+#include "engine/world/Sorting.h"
+#include "foundation/WorldOrder.h"
 
 namespace omnira {
 
 void RegisterAllScenes() {
+  Sorting::ArrangeLayers({std::begin(Layers::All), std::end(Layers::All)});
   Scenes::Register("PregameScene", BuildPregameScene);
   Scenes::Register("TakeoffScene", BuildTakeoffScene);
   Scenes::Register("BetaScene", BuildBetaScene);

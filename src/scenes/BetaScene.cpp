@@ -5,8 +5,8 @@
 #include "engine/world/Camera.h"
 #include "foundation/Constants.h"
 #include "scenes/IslandBackdrop.h"
-#include "state/BetaManager.h"
-#include "state/SaveGameManager.h"
+#include "state/saves/BetaManager.h"
+#include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 

@@ -2,7 +2,7 @@
 
 #include "engine/tween/Tween.h"
 #include "engine/world/View.h"
-#include "prestige/TakeoffRunner.h"
+#include "prestige/ascension/TakeoffRunner.h"
 #include "scenes/Band.h"
 #include "scenes/Flock.h"
 

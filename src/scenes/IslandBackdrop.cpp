@@ -1,6 +1,6 @@
 #include "scenes/IslandBackdrop.h"
 
-#include "cast/LauncherRig.h"
+#include "cast/launch/LauncherRig.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/Particles.h"
@@ -17,7 +17,7 @@ namespace {
 constexpr auto Hex = engine::Color::Hex;
 
 Sorting At(int order) {
-  return Sorting("World", order);
+  return Sorting(Layers::World, order);
 }
 
 template <class T, class... Args>

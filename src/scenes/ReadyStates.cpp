@@ -4,20 +4,20 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "columns/ComboTemplate.h"
-#include "columns/LootItemTemplate.h"
-#include "columns/StattacoDefinition.h"
-#include "columns/WreckTemplate.h"
-#include "foundation/Database.h"
-#include "foundation/PotionTemplate.h"
-#include "pets/BuildingTemplate.h"
-#include "pets/IslandElement.h"
-#include "pets/OutfitDefinition.h"
-#include "pets/PetTemplate.h"
-#include "prestige/AdvancementLevelTemplate.h"
-#include "state/ThePlayer.h"
-#include "upgrades/JobTemplate.h"
-#include "upgrades/UpgradeTemplate.h"
+#include "columns/records/ComboTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/StattacoDefinition.h"
+#include "columns/records/WreckTemplate.h"
+#include "foundation/definitions/Database.h"
+#include "foundation/definitions/PotionTemplate.h"
+#include "pets/records/BuildingTemplate.h"
+#include "pets/records/IslandElement.h"
+#include "pets/records/OutfitDefinition.h"
+#include "pets/records/PetTemplate.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
+#include "state/player/ThePlayer.h"
+#include "upgrades/records/JobTemplate.h"
+#include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira::ReadyStates {
 

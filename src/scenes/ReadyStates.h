@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "state/PlayerData.h"
+#include "state/records/PlayerData.h"
 
 // Players at four points of the game, for tests, benchmarks and pictures. They are made anew from the
 // definitions, so they never fall behind the game. Needs a `Database`.

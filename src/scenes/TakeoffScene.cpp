@@ -3,7 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/Prelude.h"
-#include "prestige/TakeoffRunner.h"
+#include "prestige/ascension/TakeoffRunner.h"
 #include "scenes/CabinWindow.h"
 
 namespace omnira {

@@ -4,16 +4,16 @@
 #include <stdexcept>
 #include <string>
 
-#include "cast/CatchController.h"
-#include "cast/FourthReeler.h"
-#include "columns/ActiveLootItem.h"
-#include "columns/ColumnObserver.h"
+#include "cast/catch/CatchController.h"
+#include "cast/launch/FourthReeler.h"
+#include "columns/loot/ActiveLootItem.h"
+#include "columns/meter/ColumnObserver.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Pointer.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Collider.h"
-#include "shell/InputManager.h"
+#include "shell/input/InputManager.h"
 
 namespace omnira {
 

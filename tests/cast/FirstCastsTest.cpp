@@ -1,11 +1,11 @@
 #include "GameFixture.h"
 #include "cast/Caster.h"
-#include "cast/CatchController.h"
-#include "cast/FourthReeler.h"
+#include "cast/catch/CatchController.h"
+#include "cast/launch/FourthReeler.h"
 #include "engine/scene/Time.h"
-#include "missions/ThirdTutorialScheduler.h"
-#include "missions/TutorialAreaHighligher.h"
-#include "shell/InputManager.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
+#include "shell/input/InputManager.h"
 
 namespace omnira {
 

@@ -8,15 +8,15 @@
 
 #include "GameFixture.h"
 #include "cast/Caster.h"
-#include "cast/FourthReeler.h"
-#include "columns/WreckColumnProvider.h"
+#include "cast/launch/FourthReeler.h"
+#include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/routine/RoutineRunner.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tween/TweenRunner.h"
-#include "foundation/Database.h"
-#include "shell/InputManager.h"
-#include "state/BattlefieldFilter.h"
-#include "upgrades/CatapultRank.h"
+#include "foundation/definitions/Database.h"
+#include "shell/input/InputManager.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/records/CatapultRank.h"
 
 namespace omnira {
 

@@ -77,7 +77,7 @@ TEST_F(FrameLoopTest, AClosedLidIsAnAbsenceFromWhereItBegan) {
 }
 
 TEST_F(FrameLoopTest, QuittingEndsTheFrameAndLeavesFirst) {
-  TheWitness.AfterFrames(1, [this] { Loop().Quit(3); });
+  TheWitness.AfterFramesEvenIfHidden(1, [this] { Loop().Quit(3); });
   Frames(5);
   EXPECT_EQ(Witness::Seen, "step late left ");
   EXPECT_EQ(Loop().ExitCode(), 3);

@@ -167,9 +167,9 @@ TEST_F(RoutineTest, ARoutineOfAnotherObjectEndsWithThatObject) {
 TEST_F(RoutineTest, DelayedCallsOutliveInactivityButNotTheirComponent) {
   std::string called;
   Walker& other = SceneObject::Create("Other").Add<Walker>();
-  TheWalker.After(0.5, [&] { called += 'a'; });
-  TheWalker.AfterFrames(2, [&] { called += 'b'; });
-  other.AfterReal(0.1, [&] { called += 'c'; });
+  TheWalker.AfterEvenIfHidden(0.5, [&] { called += 'a'; });
+  TheWalker.AfterFramesEvenIfHidden(2, [&] { called += 'b'; });
+  other.AfterRealEvenIfHidden(0.1, [&] { called += 'c'; });
   Object.SetActive(false);
   other.Object().Destroy();
   Frames(2);

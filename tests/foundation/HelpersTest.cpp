@@ -2,7 +2,7 @@
 
 #include "foundation/Helpers.h"
 #include "foundation/IntVector2.h"
-#include "state/PlayerData.h"
+#include "state/records/PlayerData.h"
 
 namespace omnira::Helpers {
 

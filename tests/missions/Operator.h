@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "foundation/Configuration.h"
-#include "missions/MotdGrant.h"
+#include "missions/records/MotdGrant.h"
 
 namespace omnira {
 

@@ -2,9 +2,10 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/store/KeyFiles.h"
-#include "foundation/Database.h"
-#include "shell/EventPublisher.h"
-#include "state/BattlefieldFilter.h"
+#include "foundation/definitions/Database.h"
+#include "shell/clock/EventPublisher.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "state/player/PendingGains.h"
 
 namespace omnira {
 
@@ -41,6 +42,7 @@ DataSets PlayerFixture::SmallWorld() {
 
 void PlayerFixture::Begin(DataSets data) {
   Add<EventPublisher>();
+  Add<PendingGains>();
   Add<Database>().Init(std::move(data));
   Add<SaveGameManager>();
   Add<ThePlayer>().Init();

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/EngineFixture.h"
-#include "foundation/DataSets.h"
 #include "foundation/Prelude.h"
-#include "state/SaveGameManager.h"
-#include "state/ThePlayer.h"
+#include "foundation/definitions/DataSets.h"
+#include "state/player/ThePlayer.h"
+#include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 

@@ -73,13 +73,17 @@ void StandIn::WaitForScene(std::string_view name) {
   WaitUntil([name] { return Scenes::CurrentName() == name; }, name);
 }
 
+bool StandIn::Reaches(SceneObject& object) {
+  const Ref<SceneObject> aim = &object;
+  Input::MovePointer(PixelOf(object));
+  Frame();
+  return aim && IsUnderFinger(*aim);
+}
+
 void StandIn::Press(std::string_view name) {
   const auto isReached = [&] {
-    const Ref<SceneObject> object = FindActive(Scenes::Roots(), name);
-    if (!object) return false;
-    Input::MovePointer(PixelOf(*object));
-    Frame();
-    return object && IsUnderFinger(*object);
+    SceneObject* object = FindActive(Scenes::Roots(), name);
+    return object && Reaches(*object);
   };
   WaitUntil(isReached, name);
   Input::PressPointer();
@@ -103,6 +107,13 @@ void StandIn::Release() {
 
 void StandIn::Tap(std::string_view name) {
   Press(name);
+  Release();
+}
+
+void StandIn::Tap(const SceneObject& object) {
+  Input::MovePointer(PixelOf(object));
+  Input::PressPointer();
+  Frame();
   Release();
 }
 

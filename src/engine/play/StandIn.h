@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class SceneObject;
+
 // Plays without a window, in place of a player. Each frame is a sixtieth of a second long and follows the
 // last one at once. What it touches is named as in the scene, or by a path where several share a name:
 // "Settings/Close". It waits until that is there and can be reached. Whatever doesn't come about within a
@@ -26,6 +28,10 @@ class StandIn {
   void MoveTo(std::string_view name);
   void Release();
   void Tap(std::string_view name);
+  // Where it is seen now, whatever lies over it.
+  void Tap(const SceneObject& object);
+  // Takes the finger there for a frame, and answers whether a press would meet it.
+  bool Reaches(SceneObject& object);
   void Drag(std::string_view name, std::string_view target);
   void Strike(Key key);
   void Type(std::string_view text);

@@ -23,15 +23,15 @@ void Component::StopRoutines() {
   RoutineRunner::Get().StopAll(*this);
 }
 
-void Component::After(double seconds, std::function<void()> call) {
+void Component::AfterEvenIfHidden(double seconds, std::function<void()> call) {
   RoutineRunner::Get().After(*this, {.Seconds = seconds}, std::move(call));
 }
 
-void Component::AfterReal(double seconds, std::function<void()> call) {
+void Component::AfterRealEvenIfHidden(double seconds, std::function<void()> call) {
   RoutineRunner::Get().After(*this, {.RealSeconds = seconds}, std::move(call));
 }
 
-void Component::AfterFrames(int frames, std::function<void()> call) {
+void Component::AfterFramesEvenIfHidden(int frames, std::function<void()> call) {
   RoutineRunner::Get().After(*this, {.Frames = frames}, std::move(call));
 }
 

@@ -68,10 +68,11 @@ class Component : public Referable {
   // Those that this component started. `SceneObject::StopRoutines` stops all of an object.
   void StopRoutines();
 
-  // Calls back later unless this component is gone by then. They go on while the object is inactive.
-  void After(double seconds, std::function<void()> call);
-  void AfterReal(double seconds, std::function<void()> call);
-  void AfterFrames(int frames, std::function<void()> call);
+  // Calls back later unless this component is gone by then. Unlike routines they can't be stopped, and they
+  // go on while the object is inactive.
+  void AfterEvenIfHidden(double seconds, std::function<void()> call);
+  void AfterRealEvenIfHidden(double seconds, std::function<void()> call);
+  void AfterFramesEvenIfHidden(int frames, std::function<void()> call);
 
  private:
   friend class Scene;

@@ -140,6 +140,10 @@ Vec2 TextBlock::PreferredSize(Vec2 within) const {
   return Fresh(measured_, within).Size();
 }
 
+bool TextBlock::Overflows() const {
+  return !Layout().StaysInBox();
+}
+
 int TextBlock::CharacterCount() const {
   return int(Layout().Characters().size());
 }

@@ -25,6 +25,7 @@ struct TextLook {
   Align Across = Align::Center;
   VerticalAlign Upright = VerticalAlign::Middle;
   bool Wrap = true;
+  float LineSpacing = 0;  // more room between two lines, in hundredths of the size
 
   friend bool operator==(const TextLook&, const TextLook&) = default;
 };
@@ -52,6 +53,8 @@ class TextBlock {
   // The room that the text takes when it may use at most `within`; either side may be infinite.
   Vec2 PreferredSize(Vec2 within) const;
   int CharacterCount() const;
+  // Even at its smallest it leaves its box, or a word of it has to be broken.
+  bool Overflows() const;
   // What stands behind "link=" of the link at this place of the text's own space; empty beside all links.
   std::string_view LinkAt(Vec2 place) const;
 

@@ -38,16 +38,19 @@ TextLayout::TextLayout(std::string text, const TextLook& look, Vec2 box)
   links_ = std::move(rich.Links);
   for (const RichCharacter& character : rich.Characters) characters_.push_back({character});
 
-  const auto fits = [&] { return !brokeWord_ && size_.X <= box_.X + Slack && size_.Y <= box_.Y + Slack; };
   Arrange(look.Size);
-  if (look.SmallestSize <= 0 || look.SmallestSize >= look.Size || fits()) return;
+  if (look.SmallestSize <= 0 || look.SmallestSize >= look.Size || StaysInBox()) return;
   float smallest = look.SmallestSize, largest = look.Size;
   for (int i = 0; i < SizeTries; ++i) {
     const float middle = (smallest + largest) / 2;
     Arrange(middle);
-    (fits() ? smallest : largest) = middle;
+    (StaysInBox() ? smallest : largest) = middle;
   }
   Arrange(smallest);
+}
+
+bool TextLayout::StaysInBox() const {
+  return !brokeWord_ && size_.X <= box_.X + Slack && size_.Y <= box_.Y + Slack;
 }
 
 bool TextLayout::Fits(const std::string& text, const TextLook& look, Vec2 box) const {
@@ -58,6 +61,7 @@ void TextLayout::Arrange(float textSize) {
   size_ = {};
   brokeWord_ = false;
   for (std::size_t first = 0; first < characters_.size();) {
+    if (first > 0) size_.Y += textSize * look_.LineSpacing / 100;
     const Line line = TakeLine(first, textSize);
     for (std::size_t i = first; i < line.End; ++i) characters_[i].BaseLine -= size_.Y + line.Ascent;
     AlignLine(line);

@@ -25,6 +25,7 @@ class TextLayout {
   const std::vector<Placed>& Characters() const { return characters_; }
   const std::vector<std::string>& Links() const { return links_; }
   Vec2 Size() const { return size_; }
+  bool StaysInBox() const;
 
  private:
   struct Line {

@@ -148,6 +148,16 @@ Tween& Tween::Delay(float seconds) {
 Tween& Tween::Loop(int times, LoopKind kind) {
   return Adjust(*this, tween_, [&](RunningTween& t) { t.Rounds = times, t.Kind = kind; });
 }
+Tween& Tween::From(float seconds) {
+  if (const auto tween = tween_.lock()) tween->Elapsed = seconds;
+  return *this;
+}
+
+Tween& Tween::AsPartOf(SceneObject& whole) {
+  if (const auto tween = tween_.lock()) tween->Whole = &whole;
+  return *this;
+}
+
 Tween& Tween::RealTime() {
   return Adjust(*this, tween_, [](RunningTween& t) { t.InRealTime = true; });
 }
@@ -223,6 +233,16 @@ Tween MoveAlong(SceneObject* target, std::span<const Vec3> path, float seconds) 
     return PlaceAlong(line, progress);
   };
   return Move(target, course, seconds);
+}
+
+Tween MoveLocalThrough(SceneObject* target, std::span<const Vec3> corners, float seconds) {
+  std::vector<Vec3> line{Vec3()};
+  line.insert(line.end(), corners.begin(), corners.end());
+  const auto course = [line](Vec3 start, float progress) mutable {
+    line.front() = start;
+    return PlaceAlong(line, progress);
+  };
+  return MoveLocal(target, course, seconds);
 }
 
 Tween JumpLocalTo(SceneObject* target, Vec3 position, float height, int jumps, float seconds) {

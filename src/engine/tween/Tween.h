@@ -34,6 +34,10 @@ class Tween {
   Tween& RealTime();
   // Takes the end for the start, where it goes at once, and runs to where the value is now.
   Tween& Backwards();
+  // Begins as if so many seconds had passed already.
+  Tween& From(float seconds);
+  // It counts as a change of that object's transform, too.
+  Tween& AsPartOf(SceneObject& whole);
   // When the delay is over, before the start value is read.
   Tween& OnStart(Callback<> call);
   Tween& OnStep(Callback<> call);
@@ -60,6 +64,8 @@ Tween MoveLocalYTo(SceneObject* target, float y, float seconds);
 Tween MoveLocalBy(SceneObject* target, Vec3 way, float seconds);
 // Along a smooth line from where it is through all these places of the world.
 Tween MoveAlong(SceneObject* target, std::span<const Vec3> path, float seconds);
+// At an even pace from where it is straight to each of these places within its parent.
+Tween MoveLocalThrough(SceneObject* target, std::span<const Vec3> corners, float seconds);
 // In arcs of that height.
 Tween JumpLocalTo(SceneObject* target, Vec3 position, float height, int jumps, float seconds);
 Tween ScaleTo(SceneObject* target, Vec3 scale, float seconds);
@@ -103,13 +109,13 @@ Tween ColorTo(T* target, Color color, float seconds) {
 template <class T>
 Tween SizeTo(T* target, decltype(std::declval<T>().Size()) size, float seconds) {
   return ValueTo(
-      target, [target] { return target->Size(); }, [target](auto s) { target->SetSize(s); }, size, seconds);
+      target, [target] { return target->Size(); }, [target](auto s) { target->SetSize(s); }, size, seconds).AsPartOf(target->Object());
 }
 template <class T>
 Tween MoveAnchoredTo(T* target, Vec2 position, float seconds) {
   return ValueTo(
       target, [target] { return target->AnchoredPosition(); },
-      [target](Vec2 p) { target->SetAnchoredPosition(p); }, position, seconds);
+      [target](Vec2 p) { target->SetAnchoredPosition(p); }, position, seconds).AsPartOf(target->Object());
 }
 template <class T>
 Tween VolumeTo(T* target, float volume, float seconds) {
@@ -129,7 +135,7 @@ Tween Wait(Referable* owner, float seconds);
 // One after the other; the pieces wait for their turn. Belongs to the target of the first piece.
 Tween Sequence(std::initializer_list<Tween> pieces);
 
-// All tweens of one target: an object's transform, or one of its components. With `Complete` they end with
+// All tweens of one target: an object's transform with its anchored place and size, or one of its components. With `Complete` they end with
 // their end value and callback, else they stop where they are.
 void Kill(const Referable* target);
 void Complete(const Referable* target);

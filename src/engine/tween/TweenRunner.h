@@ -24,6 +24,7 @@ enum class Swing { None, Position, Scale, Rotation };
 
 struct RunningTween {
   Ref<Referable> Target;
+  Ref<Referable> Whole;  // the object, where the target is the place or size of a widget
   std::unique_ptr<Change> What;
   float Seconds = 0;
   Swing Swings = Swing::None;
@@ -71,7 +72,7 @@ class TweenRunner {
   template <class Do>
   void ForEach(const Referable* target, Do&& act) {
     for (std::size_t i = 0, count = tweens_.size(); i < count; ++i)
-      if (RunningTween& tween = *tweens_[i]; !tween.IsOver() && tween.Target == target) act(tween);
+      if (RunningTween& tween = *tweens_[i]; !tween.IsOver() && (tween.Target == target || (target && tween.Whole == target))) act(tween);
   }
   void Step();
   std::size_t Count() const { return tweens_.size(); }

@@ -247,6 +247,7 @@ constexpr Word AllWords[] = {
     // Text
     {"letters", [](SceneObject& w, Words& words) { TextOf(w).Block.Look.Size = words.Number(); }},
     {"smallest", [](SceneObject& w, Words& words) { TextOf(w).Block.Look.SmallestSize = words.Number(); }},
+    {"linespacing", [](SceneObject& w, Words& words) { TextOf(w).Block.Look.LineSpacing = words.Number(); }},
     {"font", [](SceneObject& w, Words& words) { TextOf(w).Block.Look.Font = words.Text(); }},
     {"ink", [](SceneObject& w, Words& words) { TextOf(w).SetColor(words.Color()); }},
     {"oneline", [](SceneObject& w, Words&) { TextOf(w).Block.Look.Wrap = false; }},

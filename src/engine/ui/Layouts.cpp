@@ -31,7 +31,7 @@ class Library {
 
   static Library ReadAll() {
     Library library;
-    for (const auto& entry : std::filesystem::directory_iterator(Folders::Data() + "/screens")) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::Data() + "/screens")) {
       if (entry.path().extension() != ".screen") continue;
       library.Read(ReadFile(entry.path()), entry.path().filename());
     }

@@ -1,0 +1,108 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "cast/catch/CritTier.h"
+#include "cast/records/HintedCatch.h"
+#include "engine/routine/Routine.h"
+#include "engine/scene/Component.h"
+#include "engine/world/Collider.h"
+#include "foundation/Constants.h"
+#include "foundation/Helpers.h"
+#include "foundation/Prelude.h"
+#include "foundation/RarityClass.h"
+#include "shell/input/FingerTappable.h"
+
+namespace omnira {
+
+class ActiveLootItem;
+class PullableLook;
+class RaraSpecialPullable;
+struct AugmentedPullableTemplate;
+struct AugmentedWreckTemplate;
+struct ColumnOccupant;
+
+// A caught box: once tapped it goes on being hit until it breaks and releases its items. It is finished when
+// all of them are collected.
+class ActivePullable final : public Component {
+ public:
+  const AugmentedPullableTemplate* PullableTemplate = nullptr;
+  const AugmentedWreckTemplate* WreckHint = nullptr;    // where it comes from, if it comes from a wreck
+  std::shared_ptr<const ColumnOccupant> SourceCOV;      // the node that it was filled for, if any
+  std::shared_ptr<HintedPullable> HintedBackreference;  // its entry in the pending catch
+  int XIndex = 0;                                       // its place in the catch
+  std::vector<std::string> ContainedItems;              // not released yet, by display name
+  std::vector<Ref<ActiveLootItem>> Guts;                // released
+  double CurrentHitPoints = 0;
+  int TotalTouches = 0;         // since the last tap
+  bool StartedTapping = false;  // it goes on being hit by itself
+  bool Opened = false;
+  bool Handled = false;      // it is finished
+  bool RoboControl = false;  // it leaves its items to whoever plays
+  Ref<FingerTappable> tappable;
+
+  // What it asks of the camera once it is open.
+  float DueToGutsMyDesiredYPosIs = Constants::YCameraHeight;
+  float DueToGutsMyDesiredOrtho = Helpers::HomeOrthoSize;
+
+  // A box that isn't there until it is spawned. The merchant sits in one of her own.
+  static ActivePullable& Create(const AugmentedPullableTemplate& pullableTemplate);
+  static ActivePullable& CreateMerchantBox();
+  bool IsMerchantBox() const { return bool(merchant_); }
+  bool IsBroken() const { return !IsMerchantBox() && CurrentHitPoints <= 0; }
+
+  void AddLootItem(std::string_view itemName) { ContainedItems.emplace_back(itemName); }
+  // To its place in the catch; then it surfaces, or is simply there.
+  void QuickSetX();
+  void Spawn();
+  void InstantSpawn();
+  void StartPeriodicFromDormant();
+  // For one that was broken in an earlier game.
+  void OpenAfter(float seconds);
+
+  void Tap();
+  void DoSingleHit(int hitMulti);
+  void DoPostHitCalculations();
+  // The touches that a tapped box went on taking while the player was away.
+  void TakeTimeDamage(float timeAway);
+  // An item was collected. One that is only marked is no longer remembered, but the box isn't finished by it.
+  void NotifyCollected(ActiveLootItem& item, bool onlyMarkAsDirtyDontProcessCollection);
+  // It has nothing more to give.
+  void Finish(bool forceReseek);
+  // A trail of the finger taps it too.
+  bool EligibleForCollector() const { return !IsMerchantBox(); }
+  void SplashAgain();
+
+ private:
+  void Appear();
+  void TakeFreshHitPoints();
+  RarityClass GlowRarity() const;
+  void EnableColliderSoon();
+  void MaybeShowOnlyTapOnce();
+
+  void BaseHit(int hitMulti);
+  void OpenMerchantBox();
+  Routine PeriodicTapper(bool fromDormant);
+  static void ShakeCamera(float strength, float seconds);
+  void DoDynamicShake(CritTier tier) const;
+
+  Routine SpawnGuts();
+  void ReleaseItem(Vec3 place);
+  void CountOpening() const;
+  void MaybeCheerForCoffeeBeans() const;
+  void MakeRoomForGuts();
+  bool IsAutocollected() const;
+  Routine CollectGuts();
+
+  void ForgetItem(std::string_view displayName);
+  bool ForgetInPendingCatch();
+
+  Ref<PullableLook> look_;
+  Ref<RaraSpecialPullable> merchant_;
+  Ref<Collider> collider_;
+};
+
+}  // namespace omnira

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "cast/catch/ActivePullable.h"
+#include "cast/records/HintedCatch.h"
+#include "columns/wrecks/ColumnOccupant.h"
+#include "engine/scene/Manager.h"
+#include "foundation/Prelude.h"
+#include "state/records/Buff.h"
+
+namespace omnira {
+
+struct LootItemTemplate;
+struct PullableTemplate;
+
+// Works out which boxes a cast brings home, and what is in them. Counters in the player's record pace what is
+// special: the longer ago the last one, the likelier the next.
+class CatchCalculator final : public Manager<CatchCalculator> {
+ public:
+  using Boxes = std::vector<Ref<ActivePullable>>;
+  using Node = std::shared_ptr<ColumnOccupant>;
+  using Kind = const AugmentedPullableTemplate*;
+
+  // Everything that a cast brings home, in the order in which it is shown.
+  Boxes GenerateCatch(const std::vector<Node>& hookedNodes);
+  // The boxes of one node, forced ones beside what it rolls.
+  Boxes GeneratePullables(const Node& node, std::span<const Kind> forcedPullables = {});
+  void PopulatePullable(ActivePullable& box, const Node& node);
+  // The boxes of a scripted catch, and those of an earlier game.
+  Boxes GeneratePullablesFromHint(std::span<const std::shared_ptr<HintedPullable>> tutorialPullables);
+  Boxes GeneratePullablesFromHintedCatch(const HintedCatch& pendingCatch);
+
+ private:
+  // What there is only one of in a catch.
+  struct Found {
+    bool Hook, Rara, Boss, ReportCard, Focus, Catalog, RecoveryCard, EventShop;
+  };
+
+  void BeginPullableBatch();
+  void CountCast() const;
+  void CheckBiomeStatusForCOV(const ColumnOccupant& node) const;
+  std::vector<Buff> RegisterDeferredBuffs(const ColumnOccupant& node) const;
+  void AddToWholeCatch(const Boxes& boxes) const;
+
+  bool IsRaraDue(const ColumnOccupant& node) const;
+  ActivePullable& BuildFancyRara();
+  void MaybeAddMasterChest(const ColumnOccupant& node, Boxes& boxes);
+  ActivePullable& BuildMasterChest() const;
+
+  // Boxes and items that a node's level 1 or 2 adds.
+  static int BonusOfLevel(int level);
+  void AddRolledItem(ActivePullable& box, int rarityLevel);
+  bool Accepts(ActivePullable& box, const LootItemTemplate& item, int rarityLevel) const;
+  bool AcceptsEgg(ActivePullable& box, const LootItemTemplate& egg, int rarityLevel) const;
+  void AddAnyEgg(ActivePullable& box) const;
+  void AddSpecialItems(ActivePullable& box);
+  void AddForcedItems(ActivePullable& box);
+  void ForceCatalog(ActivePullable& box);
+  bool ShouldAddHook(const PullableTemplate& kind) const;
+  bool ShouldAddRecoveryCard(const PullableTemplate& kind) const;
+  bool ShouldAddReportCard(const PullableTemplate& kind) const;
+  bool ShouldAddEventGui(const PullableTemplate& kind) const;
+  bool ShouldAddFocus(const PullableTemplate& kind) const;
+  std::optional<std::string> GetCatalogToAdd(const PullableTemplate& kind) const;
+
+  Found found_{};
+  std::vector<const LootItemTemplate*> RepetitionRetardeds;  // rolled once in this catch
+  // Each is forced once at most until the scene is loaded again.
+  bool doneEggForce = false, doneCatalogForce = false, doneIceForce = false, doneMagicForce = false;
+};
+
+}  // namespace omnira

@@ -1,0 +1,224 @@
+#include "cast/catch/CatchController.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "cast/catch/CatchCalculator.h"
+#include "cast/launch/CastButton.h"
+#include "cast/records/AugmentedPullableTemplate.h"
+#include "columns/combos/CombinedLootDisplay.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Random.h"
+#include "engine/scene/Time.h"
+#include "focus/pages/WorldPageManager.h"
+#include "foundation/Rolls.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/input/InputManager.h"
+#include "shell/juice/CameraController.h"
+#include "shell/juice/Jukebox.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+namespace {
+
+struct Prize {
+  const char* Text;
+  const char* Counter;
+};
+// For two, three, and four or more nodes on one hook.
+constexpr Prize Prizes[] = {{"Double Prizes!", "LIFETIME-DoublePrizesGets"},
+                            {"Triple Prizes!", "LIFETIME-TriplePrizesGets"},
+                            {"Ultra Prizes!", "LIFETIME-UltraPrizesGets"}};
+
+struct Boost {
+  int ColumnOccupant::*Level;
+  const char* Texts[2];  // of levels 1 and 2
+};
+constexpr Boost Boosts[] = {
+    {&ColumnOccupant::ValueLevel, {"Value Boost +50%", "Value Boost 2x!"}},
+    {&ColumnOccupant::RarityModifierLevel, {"Rarity Boost!", "Super Rarity Boost!"}},
+    {&ColumnOccupant::SpeedLevel, {"Contents Boost!", "Super Contents Boost!"}},
+    {&ColumnOccupant::SizeModifierLevel, {"Box Count Boost!", "Super Box Count Boost!"}}};
+
+// What a value node promises holds until the catch is home.
+void RegisterValueNode(int valueLevel) {
+  if (valueLevel != 1 && valueLevel != 2) return;
+  const bool isPlus = valueLevel == 2;
+  BattlefieldFilter::Get()->RegisterBuff({
+      .FriendlyName = isPlus ? "Value Node Plus" : "Value Node",
+      .BuffIdentifier = isPlus ? "ValueNodePlus" : "ValueNode",
+      .ExpiryType = BuffExpiryType::Casts,
+      .ExpiryValue = 1,
+      .FilterTag = isPlus ? "GenericItemValueMulti" : "GenericItemValuePercent",
+      .FilterValue = isPlus ? 2.f : 50.f,
+  });
+}
+
+void CountPrizes(std::size_t nodes) {
+  ThePlayer& player = *ThePlayer::Get();
+  constexpr std::size_t MostCounted = std::size(Prizes) + 1;
+  for (std::size_t i = 0; i < std::min(nodes, MostCounted); ++i)
+    player.IncrementSimpleMaximumStat("TrovesPulled");
+}
+
+}  // namespace
+
+void CatchController::ShowCatch(std::vector<Ref<ActivePullable>> boxes,
+                                const std::vector<std::shared_ptr<ColumnOccupant>>& hookedNodes) {
+  PullablesCaught = std::move(boxes);
+  for (const auto& node : hookedNodes)
+    if (node->WreckName == "Jingles") Jukebox::Get()->Play("sleighbells_shake_04");
+  if (!hookedNodes.empty()) Start(ShowBanners(DescribeCatch(hookedNodes)));
+  Start(DoCatchAppear());
+}
+
+std::vector<std::string> CatchController::DescribeCatch(
+    const std::vector<std::shared_ptr<ColumnOccupant>>& nodes) const {
+  ThePlayer& player = *ThePlayer::Get();
+  std::vector<std::string> texts;
+  const auto add = [&](const char* text) {
+    if (std::ranges::find(texts, text) == texts.end()) texts.emplace_back(text);
+  };
+  for (const auto& box : PullablesCaught)
+    if (box->PullableTemplate->BaseTemplate->PullableName == "BossChest") add("Master Chest Detected!");
+
+  CountPrizes(nodes.size());
+  if (nodes.size() > 1) {
+    const Prize& prize = Prizes[std::min(nodes.size() - 2, std::size(Prizes) - 1)];
+    add(prize.Text);
+    player.IncrementSimpleMaximumStat(prize.Counter);
+  }
+  for (const auto& node : nodes) {
+    player.IncrementSimpleMaximumStat("LIFETIME-" + node->WreckName + "TrovesPulled");
+    RegisterValueNode(node->ValueLevel);
+    for (const Boost& boost : Boosts)
+      if (const int level = node.get()->*boost.Level; level == 1 || level == 2) add(boost.Texts[level - 1]);
+  }
+  return texts;
+}
+
+Routine CatchController::ShowBanners(std::vector<std::string> texts) {
+  const double gap = std::pow(0.8, texts.size());
+  for (const std::string& text : texts) {
+    GenericCentralNotification::SelfInstantiateAndGoWithText(text);
+    co_await Seconds{gap};
+  }
+}
+
+Routine CatchController::DoCatchAppear() {
+  Time::SetScale(1);
+  RememberCatch();
+  ArrangeBoxes();
+  WorldPageManager::Get()->Repage(PullablesCaught);
+  for (const auto& box : std::vector(PullablesCaught)) {
+    box->Spawn();
+    co_await Seconds{Random::Looks().Range(0.1, 0.3)};
+  }
+  // A quick finger may have finished the last one by now.
+  if (!PullablesCaught.empty()) InputManager::Get()->TransitionTo(GameState::OpeningBooty, false);
+}
+
+void CatchController::RememberCatch() {
+  HintedCatch pending;
+  for (const auto& box : PullablesCaught) {
+    box->HintedBackreference = std::make_shared<HintedPullable>(
+        HintedPullable{.PT = box->PullableTemplate->BaseTemplate->PullableName,
+                       .items = box->ContainedItems,
+                       .hintedHP = box->CurrentHitPoints});
+    pending.HintedPullables.push_back(box->HintedBackreference);
+  }
+  ThePlayer::Get()->data.nPendingCatch = std::move(pending);
+  ThePlayer::Get()->Flush();
+}
+
+void CatchController::ArrangeBoxes() {
+  for (int i = 0; i < int(PullablesCaught.size()); ++i) {
+    ActivePullable& box = *PullablesCaught[i];
+    box.XIndex = i;
+    box.QuickSetX();
+    box.Object().Name = "Box" + std::to_string(i);
+  }
+}
+
+void CatchController::LoadToDormantCatch(const HintedCatch& pendingCatch) {
+  PullablesCaught = CatchCalculator::Get()->GeneratePullablesFromHintedCatch(pendingCatch);
+  ArrangeBoxes();
+  float opensAfter = 0;
+  for (const auto& box : PullablesCaught) {
+    box->InstantSpawn();
+    if (box->IsBroken()) {
+      box->OpenAfter(opensAfter += 0.1f);
+    } else if (box->HintedBackreference->didBeginTouch) {
+      box->StartPeriodicFromDormant();
+    }
+  }
+  WorldPageManager::Get()->Repage(PullablesCaught);
+  if (!pendingCatch.ComboItemsClaimedThisCatch.empty()) {
+    CombinedLootDisplay& combos = *CombinedLootDisplay::Get();
+    combos.StartBatch();
+    for (const std::string& name : pendingCatch.ComboItemsClaimedThisCatch) {
+      if (const LootItemTemplate* const* item = Database::Get()->LootItemTemplates.Find(name))
+        combos.AddLootItem(**item);
+      else
+        Log::Warning("the combos lose \"" + name + "\", which no longer exists");
+    }
+  }
+  CastButton::Get()->HideCast();
+  if (PullablesCaught.empty()) InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
+}
+
+void CatchController::NotifyBoxComplete(ActivePullable& box, bool forceReseek) {
+  ThePlayer::Get()->Flush();
+  const auto isUnfinished = [](const Ref<ActivePullable>& each) { return each && !each->Handled; };
+  if (std::ranges::any_of(PullablesCaught, isUnfinished))
+    return WorldPageManager::Get()->PeriRepage(box, forceReseek);
+
+  PullablesCaught.clear();
+  WorldPageManager::Get()->Repage({});
+  SlightlyDelayedBuffExpiry(true);
+  InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
+}
+
+void CatchController::SweeperCheck(ActivePullable& box) {
+  const int chance = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::SweeperChance, 0);
+  for (int sweeps = Helpers::RollTimes(chance); sweeps > 0; --sweeps) {
+    for (const int neighbour : {box.XIndex - 1, box.XIndex + 1}) {
+      if (neighbour < 0 || neighbour >= int(PullablesCaught.size())) continue;
+      if (const auto swept = PullablesCaught[neighbour]) swept->DoSingleHit(1);
+    }
+  }
+}
+
+void CatchController::ForceFinishPendingPullables() {
+  if (InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
+  for (const auto& box : std::vector(PullablesCaught)) {
+    if (!box || box->Opened || box->IsMerchantBox()) continue;
+    constexpr int Many = 99;  // not in a single touch
+    box->CurrentHitPoints = 0;
+    box->TotalTouches = Many;
+    box->DoPostHitCalculations();
+  }
+}
+
+void CatchController::SlightlyDelayedBuffExpiry(bool checkReminder) {
+  const auto* reminder = ThePlayer::Get()->data.ActiveBuffs.Find("GoldenReminder");
+  if (checkReminder && reminder && (*reminder)->ExpiryType == BuffExpiryType::Casts)
+    ThirdTutorialScheduler::Get()->GoldenReminderFlag = true;
+  buffExpiry_ = Start(ExpireBuffs());
+}
+
+Routine CatchController::ExpireBuffs() {
+  co_await Seconds{2};
+  BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
+}
+
+void CatchController::FinishBuffExpiry() {
+  if (!buffExpiry_.Running()) return;
+  buffExpiry_.Stop();
+  BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
+}
+
+}  // namespace omnira

@@ -1,0 +1,110 @@
+#include "cast/launch/CastButton.h"
+
+#include <cmath>
+
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "engine/scene/CopyLooks.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layouts.h"
+#include "foundation/Colors.h"
+#include "shell/clock/TimedEventController.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+
+void CastButton::OnFirstRun() {
+  CastbuttonHintParticles->InRealTime = true;  // lessons stop the time
+  CheckYourself();
+}
+
+void CastButton::ShowCast() {
+  isVisible_ = true;
+  Fade(1);
+  CheckYourself();
+}
+
+void CastButton::HideCast() {
+  isVisible_ = false;
+  Fade(0);
+}
+
+void CastButton::Fade(float alpha) {
+  AllGroup->CatchesRays = alpha > 0;
+  tween::Kill(AllGroup.Get());
+  tween::FadeTo(AllGroup.Get(), alpha, 0.1f);
+}
+
+void CastButton::CheckYourself() {
+  const std::shared_ptr<TreasureMap> top = ThePlayer::Get()->GetTopMap();
+  if (!isVisible_ || top == displayedMap_) return;
+  const bool showedMap = displayedMap_ != nullptr;
+  displayedMap_ = top;
+  if (!top) return ReturnToHook();
+  if (showedMap) ThrowMapAway();
+  ShowMap(*top);
+}
+
+void CastButton::ShowMap(const TreasureMap& map) {
+  constexpr float Seconds = 0.3f;
+  const AugmentedWreckTemplate* wreck = map.GetMapType();
+  const std::string wreckName = wreck ? wreck->BaseWreck->WreckName : "";
+  tween::FadeTo(HookImage.Get(), 0, 0.1f);
+
+  const bool isBasic = map.SpecialSprite.empty();
+  TreasureMapImage->SetPicture(isBasic ? "BasicTreasureMap" : map.SpecialSprite);
+  TreasureMapImage->Object().SetLocalScale(2);
+  tween::ScaleTo(&TreasureMapImage->Object(), 1, Seconds);
+  if (isBasic) BiomeIconImage->SetPicture("BiomeIcon_" + wreckName);
+  MapGlow->SetColor(Helpers::GetSimpleColorForWreck(wreckName));
+  for (Image* image : {TreasureMapImage.Get(), BiomeIconImage.Get(), MapGlow.Get()}) {
+    tween::Kill(image);
+    image->SetAlpha(0);
+    if (image != BiomeIconImage.Get() || isBasic) tween::FadeTo(image, 1, Seconds);
+  }
+}
+
+void CastButton::ThrowMapAway() {
+  SceneObject& map = TreasureMapImage->Object();
+  SceneObject& old = CopyLooks(map, map.Parent());
+  tween::ScaleTo(&old, 0, 0.4f);
+  auto* image = old.Find<Image>();
+  tween::FadeTo(image, 0, 0.2f).OnEnd({image, [image] { image->Object().Destroy(); }});
+}
+
+void CastButton::ReturnToHook() {
+  constexpr float Seconds = 0.1f;
+  for (Image* image : {TreasureMapImage.Get(), BiomeIconImage.Get(), MapGlow.Get()}) {
+    tween::Kill(image);
+    tween::FadeTo(image, 0, Seconds);
+  }
+  tween::FadeTo(HookImage.Get(), 1, Seconds);
+}
+
+void CastButton::UpdateCooldown() {
+  const PlayerData& data = ThePlayer::Get()->data;
+  const BattlefieldFilter& stats = *BattlefieldFilter::Get();
+  const bool isCharging =
+      data.MapStack.empty() && data.PowerCharges != stats.SimpleFilter(FilterRequest::OverchargeSlots, 5);
+  CooldownDisplay->Object().SetActive(isCharging);
+  if (!isCharging) return;
+  const double interval = stats.InverseSimpleFilter(FilterRequest::PowerChargeInterval,
+                                                    TimedEventController::HardPowerChargesInterval);
+  CooldownDisplay->SetFillAmount(float(std::abs(data.PowerChargeGenerationCooldown / interval)));
+  CooldownDisplay->SetAlpha(data.PowerCharges > 0 ? 0.1f : 0.6f);
+}
+
+void CastButton::ProcRC(std::string_view customText) {
+  SceneObject& text = Layouts::Make("CooldownReduce", AllGroup->Object().Parent());
+  auto* label = text.Find<Label>();
+  if (!customText.empty()) label->SetText(std::string(customText));
+  text.SetLocalScale(0.6f);
+  tween::ScaleTo(&text, 1, 0.7f).With(Ease::OutBack);
+  tween::MoveLocalBy(&text, {0, 120}, 0.7f);
+  label->SetAlpha(0);
+  tween::FadeTo(label, 1, 0.1f);
+  tween::FadeTo(label, 0, 0.1f).Delay(0.6f).OnEnd({label, [label] { label->Object().Destroy(); }});
+}
+
+}  // namespace omnira

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Manager.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Widget.h"
+#include "engine/world/Particles.h"
+#include "focus/records/TreasureMap.h"
+#include "foundation/NotBuilt.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// The button that casts, with the hook or treasure map that the next cast uses.
+class CastButton final : public Manager<CastButton> {
+ public:
+  Widget<CanvasGroup> AllGroup{this, "CastButton"};  // the whole button
+  Widget<Image> HookImage{this, "CastButtonIcon"}, TreasureMapImage{this, "TreasureMapImage"};
+  Widget<Image> BiomeIconImage{this, "BiomeIconImage"}, MapGlow{this, "MapGlow"};
+  Widget<Image> CooldownDisplay{this, "CooldownDisplay"};  // until the next power charge
+  Widget<Particles> CastbuttonHintParticles{this, "CastbuttonHintParticles"};
+
+  void ShowCast();
+  void HideCast();
+  // Shows the map that lies on top now.
+  void CheckYourself();
+  // A text that rises from the button; without one it says that the wait for a charge got shorter.
+  void ProcRC(std::string_view customText);
+  // Presents a golden map that has just come.
+  void SpecialShowerDisplay() { NotBuilt("CastButton::SpecialShowerDisplay"); }
+
+  void OnFirstRun() override;
+  void OnStep() override { UpdateCooldown(); }
+
+ private:
+  void Fade(float alpha);
+  void ShowMap(const TreasureMap& map);
+  void ThrowMapAway();
+  void ReturnToHook();
+  void UpdateCooldown();
+
+  std::shared_ptr<TreasureMap> displayedMap_;  // none: the plain hook
+  bool isVisible_ = true;
+};
+
+}  // namespace omnira

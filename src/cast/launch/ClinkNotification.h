@@ -1,0 +1,23 @@
+#pragma once
+
+#include "cast/launch/ClinkAccuracy.h"
+#include "engine/scene/Geometry.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// Says how well the button was let go.
+class ClinkNotification final : public Component {
+ public:
+  Widget<Label> ClinkText{this, "ClinkText"};
+
+  // Above that place of the screen. A super-upgraded one was lucky.
+  static void Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 place);
+
+ private:
+  void SetTo(ClinkAccuracy clink, bool isSuperUpgraded);
+};
+
+}  // namespace omnira

@@ -1,0 +1,256 @@
+// What a press does while the hook is on its way.
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "cast/catch/CatchController.h"
+#include "cast/launch/FourthReeler.h"
+#include "columns/meter/ColumnObserver.h"
+#include "columns/meter/SonarEffect.h"
+#include "columns/meter/WaiterController.h"
+#include "columns/wrecks/WreckColumnProvider.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Time.h"
+#include "engine/world/Particles.h"
+#include "foundation/NotBuilt.h"
+#include "foundation/Rolls.h"
+#include "foundation/Transforms.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/clock/OverchargeController.h"
+#include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/input/InputManager.h"
+#include "shell/juice/Flasher.h"
+#include "shell/juice/Fricter.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Shaker.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
+
+namespace omnira {
+
+namespace {
+
+// Slow motion after a press.
+const Curve SuccessfulCatchCurve{{0, 0.2f}, {0.5f, 0.35f}, {1, 1}};
+const Curve FailedCatchCurve{{0, 0.2f}, {1, 1}};
+
+// So far from a node a press still counts, in canvas units. In the first casts nearly everything does.
+int CoyoteAmount() {
+  const bool isFirstCast = ThePlayer::Get()->data.LifetimeCasts < 3;
+  return isFirstCast && !ThirdTutorialScheduler::KillTutorials() ? 300 : 5;
+}
+
+int ClutchPercent(const std::string& wreckName) {
+  int percent = Stat(FilterRequest::ClutchChance, ThePlayer::Get()->data.CurrentAdvancementLevel > 8 ? 1 : 0);
+  if (wreckName == "Coin") percent += Stat(FilterRequest::CoinClutchChance);
+  if (wreckName == "Gem") percent += Stat(FilterRequest::GemClutchChance);
+  if (wreckName == "Fossil") percent += Stat(FilterRequest::FossilClutchChance);
+  return percent;
+}
+
+}  // namespace
+
+void FourthReeler::CancelMissLockout() {
+  SceneObject& indicator = ClinkFailParent->Object();
+  tween::Kill(&indicator);
+  SetLocalX(indicator, 0);
+  currentLockout_ = 0;
+}
+
+void FourthReeler::ProcessCatchAttempt() {
+  if (std::exchange(catchAttempted_, false)) ActuallyDoCatchCatchAttempt();
+}
+
+void FourthReeler::ActuallyDoCatchCatchAttempt() {
+  if (currentLockout_ > 0) return;
+  Nodes hitNodes = ColumnObserver::Get()->GoodOccupants;
+  std::erase_if(hitNodes, [this, reach = CoyoteAmount()](const auto& node) {
+    return !node->IsInRangeOfHookAtYPos(CurrentYValue, reach);
+  });
+  if (hitNodes.empty())
+    MissCatch();
+  else
+    SuccessfulCatchProcess(hitNodes);
+}
+
+void FourthReeler::MissCatch() {
+  currentLockout_ = 1;
+  SplinterNearestNode();
+  Flasher::Get()->RequestFlash({1, 0, 0, 0.1f}, 0, 0.1f, 0.2f);
+  Jukebox::Get()->PlayWithVariantPitch("CatchFail1", 0.2f);
+  Fricter::Get()->RequestFriction(FailedCatchCurve, 0.2f, JuicePriority::OutragouslyImportant);
+  tween::PunchPosition(&ClinkFailParent->Object(), {50, 0}, 1).Delay(0.1f);
+}
+
+void FourthReeler::SplinterNearestNode() const {
+  const Nodes& nodes = ColumnObserver::Get()->GoodOccupants;
+  const auto nearest = std::ranges::min_element(nodes, {}, [this](const auto& node) {
+    return std::abs(CurrentYValue - node->Object().LocalPosition().Y);
+  });
+  if (nearest == nodes.end()) return;
+  auto& splinters = Particles::Create("CatchExacterParticles", &(*nearest)->Object());
+  splinters.Object().SetPosition(HookRendererOuter->Object().Position());
+  splinters.Emit(200);
+  splinters.AfterEvenIfHidden(0.5, [&splinters] { splinters.Object().Destroy(); });
+}
+
+void FourthReeler::SuccessfulCatchProcess(const Nodes& hitNodes) {
+  Flasher::Get()->RequestFlash({1, 1, 1, 0.2f}, 0, 0.1f, 0.2f);
+  bool allClutched = true;
+  for (const auto& node : hitNodes) {
+    if (std::ranges::find(MultiHookedVizes, node) != MultiHookedVizes.end()) continue;
+    switch (node->Target->SpecialIdentity) {
+      case ColumnOccupantIdentity::Stattaco:
+        break;  // the meter claims them
+      case ColumnOccupantIdentity::Sonar:
+        ScanWith(*node);
+        break;
+      case ColumnOccupantIdentity::Recharge:
+        RechargeWith(*node);
+        break;
+      case ColumnOccupantIdentity::GoldShop:
+        PassShop(*node);
+        break;
+      case ColumnOccupantIdentity::PetInspector:
+        return EndCastAt(*node);
+      case ColumnOccupantIdentity::NothingSpecial:
+      case ColumnOccupantIdentity::ProjectShop:
+        allClutched &= HookAndMaybeClutch(*node);
+    }
+  }
+  if (MultiHookedVizes.empty()) return;
+  if (!allClutched) return Retract(hitNodes);
+  enteredClutchStateThisCast_ = true;
+  GenericCentralNotification::SelfInstantiateAndGoWithText("Clutch!");
+}
+
+void FourthReeler::ScanWith(ColumnOccupantVisualisation& sonar) {
+  if (ThirdTutorialScheduler::ShouldShowSonarTutorial()) Time::SetScale(1);
+  SonarEffect::DoScan(sonar.Object());
+  ConsumeNode(sonar);
+}
+
+void FourthReeler::RechargeWith(ColumnOccupantVisualisation& node) {
+  GenericCentralNotification::SelfInstantiateAndGoWithText("Power Recharge!");
+  ThePlayer::Get()->data.PowerCharges = OverchargeController::MostCharges;
+  OverchargeController::Get()->SyncUp(true);
+  ConsumeNode(node);
+}
+
+void FourthReeler::ConsumeNode(ColumnOccupantVisualisation& node) {
+  node.DoNonBlockingConsume();
+  RemoveFromColumn(node);
+  std::erase(ColumnObserver::Get()->GoodOccupants, Ref(&node));
+}
+
+void FourthReeler::RemoveFromColumn(const ColumnOccupantVisualisation& node) {
+  WreckColumnProvider::Get()->GetActiveWreckColumn().RemoveWreckFromColumn(node.Target, ConsumedMap.get());
+}
+
+// As long as there is no shop to go into, the visit counts and the hook flies on.
+void FourthReeler::PassShop(ColumnOccupantVisualisation& shop) {
+  NotBuilt("SimpleShop::ShowYourselfYouCoward");
+  ThePlayer& player = *ThePlayer::Get();
+  player.SetSimpleStat("CatchesSinceLastShopVisit", 0);
+  player.IncrementSimpleMaximumStat("ShopVisitsThisOmnira");
+  player.SetSimpleStat("LIFETIME-LastGoldShopOpenedAt", player.data.LifetimeCasts);
+  ConsumeNode(shop);
+}
+
+// The node opens a screen, and the hook is forgotten.
+void FourthReeler::EndCastAt(ColumnOccupantVisualisation& node) {
+  currentPhaseRoutine_.Stop();
+  WreckColumnProvider::Get()->MainWreckColumn->RemoveWreckFromColumn(node.Target, nullptr);
+  WaiterController::Get()->CastFinished();
+  BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
+  FourthReelerFinishCleanup();
+  // The screen that opens here keeps the state `HandlingSingleGuiPull` until it closes.
+  NotBuilt("PetInspectionGui::ShowYourselfYouCoward");
+  InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
+}
+
+// Whether the hook can go on with the wreck.
+bool FourthReeler::HookAndMaybeClutch(ColumnOccupantVisualisation& wreck) {
+  ColumnOccupant& node = *wreck.Target;
+  ThePlayer::Get()->IncrementSimpleMaximumStat("CatchesSinceLastShopVisit");
+  Jukebox::Get()->PlayWithVariantPitch("CatchSuccess4", 0.2f);
+  RemoveFromColumn(wreck);
+  node.PerlinFreeze = true;
+  wreck.Object().SetParentKeepingPlace(HookRendererOuter->Object().Parent());
+  wreck.Object().SetSiblingIndex(0);
+  MultiHookedVizes.push_back(&wreck);
+
+  node.Clutched = RollClutch(node.WreckName);
+  if (node.Clutched) wreck.ShowAsClutched();
+  SnapCatchWindow();
+  if (node.HeavyLevel > 0)
+    BurdenHook();
+  else
+    FeelCatch();
+  return node.Clutched;
+}
+
+// Only if there is something left to catch.
+bool FourthReeler::RollClutch(const std::string& wreckName) const {
+  if (Helpers::PercentRoll() > ClutchPercent(wreckName)) return false;
+  const float nearest = 1.1f * HookPositionWithinMeterBeforeShenanigans;
+  const float farthest = 1.1f * LauncherDistance();
+  const auto& nodes = WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants;
+  return std::ranges::any_of(nodes, [&](const auto& node) {
+    const float depth = node->GetDepth();
+    return depth >= nearest && depth <= farthest;
+  });
+}
+
+void FourthReeler::SnapCatchWindow() {
+  SceneObject& window = CatchExacterArrows->Object();
+  tween::Kill(&window);
+  tween::Kill(CatchExacterArrows.Get());
+  tween::Sequence({tween::ScaleTo(&window, 0.8f, 0.05f).With(Ease::OutCirc),
+                   tween::ScaleTo(&window, 1.3f, 0.4f).With(Ease::OutBounce)});
+}
+
+void FourthReeler::BurdenHook() {
+  GenericCentralNotification::SelfInstantiateAndGoWithText("Heavy!", 2);
+  const bool isNew = ThePlayer::Get()->GetOmniras() == 0;
+  BattlefieldFilter& stats = *BattlefieldFilter::Get();
+  stats.RegisterBuff({.FriendlyName = "Heavy Catch+",
+                      .BuffIdentifier = "HeavyCatch+",
+                      .ExpiryValue = 1,
+                      .FilterTag = "BonusUnrolledPullablesFlat",
+                      .FilterValue = 4});
+  stats.RegisterBuff({.FriendlyName = "Heavy Catch-",
+                      .BuffIdentifier = "HeavyCatch-",
+                      .ExpiryValue = 1,
+                      .FilterTag = "RetractSpeedMulti",
+                      .FilterValue = isNew ? 0.7f : 0.3f});
+}
+
+void FourthReeler::FeelCatch() {
+  Shaker::Get()->RequestCameraShake({0, -0.2f}, 0.3f, JuicePriority::Important,
+                                    {.PunchIt = true, .Vibrato = 10});
+  Fricter::Get()->RequestFriction(SuccessfulCatchCurve, 0.1f);
+}
+
+void FourthReeler::Retract(const Nodes& hitNodes) {
+  tween::FadeTo(CatchExacterArrows.Get(), 0, 0.5f).Delay(1.5f);
+  WaiterController::Get()->CastFinished();
+  ColumnObserver::Get()->HandleVisualsForCatchOn(hitNodes);
+  Fade(*DistanceDI->FadeGroup, 0);
+  InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
+  Time::SetScale(1);
+  ThePlayer::Get()->RegisterSimpleMaximumStat("CatapultDistanceReached",
+                                              int(HookPositionWithinMeterBeforeShenanigans));
+  HookRendererInner->SetPicture("RopeTopperInnerClosed");
+  HookRendererOuter->SetPicture("RopeTopperOuterClosed");
+
+  // One that is on its way home already just brings the catch along.
+  if (CurrentPhase != FourthReelerPhase::Outkast) return;
+  initialSpeedMultiplier_ = 5;
+  Jukebox::Get()->StartReel();
+  StartPhase(FourthReelerPhase::ReturningFullHanded, DoReturnFullHandedPhase());
+}
+
+}  // namespace omnira

@@ -1,0 +1,340 @@
+// From the release of the button until the hook is home again.
+
+#include <algorithm>
+#include <cmath>
+
+#include "cast/catch/CatchCalculator.h"
+#include "cast/catch/CatchController.h"
+#include "cast/launch/CastButton.h"
+#include "cast/launch/FourthReeler.h"
+#include "cast/launch/LauncherRig.h"
+#include "columns/meter/ColumnObserver.h"
+#include "columns/meter/WaiterController.h"
+#include "columns/wrecks/WreckColumnProvider.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Time.h"
+#include "foundation/Numbers.h"
+#include "foundation/Rolls.h"
+#include "foundation/Texts.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/clock/OverchargeController.h"
+#include "shell/clock/TimedEventController.h"
+#include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/input/DeveloperKeys.h"
+#include "shell/input/InputManager.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Shaker.h"
+#include "state/player/ThePlayer.h"
+#include "state/saves/CloudSaveManager.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
+
+namespace omnira {
+
+namespace {
+
+constexpr std::string_view TotalDistance = "TotalDistanceTravelled";
+
+// The part of the meter that lies before a place on it.
+float ShareOfMeter(float y) {
+  return y / float(ColumnObserver::ObserverMaxY);
+}
+
+void RegisterMapMod(const std::string& kind, const std::string& tag, float value) {
+  if (tag.empty()) return;
+  BattlefieldFilter::Get()->RegisterBuff({.FriendlyName = "Map" + kind + "Mod-" + tag,
+                                          .BuffSpriteName = "Treasure_Robot",
+                                          .BuffIdentifier = "MapMod" + kind + "-" + tag,
+                                          .ExpiryValue = 1,
+                                          .FilterTag = tag,
+                                          .FilterValue = value});
+}
+
+// It sinks back to 1, and never below.
+void Decay(float& multiplier, float lossPerSecond) {
+  multiplier = std::max(multiplier * (1 - lossPerSecond * Time::Delta()), 1.f);
+}
+
+}  // namespace
+
+void FourthReeler::OnStep() {
+  currentLockout_ -= Time::Delta();
+  if (DeveloperKeys::Pressed(Key{'h'})) HookYTarget += 100;
+  if (DeveloperKeys::Pressed(Key{'j'})) boosterSpeedMultiplier_ = 16;
+  Decay(boosterSpeedMultiplier_, 2);
+  Decay(initialSpeedMultiplier_, 0.75f);
+}
+
+Routine FourthReeler::OutKast(ClinkAccuracy accuracy) {
+  BeginFlight(accuracy);
+  for (FlyOn(); CurrentYValue <= float(HookYTarget); FlyOn()) {
+    ProcessCatchAttempt();
+    co_await NextFrame{};
+  }
+  constexpr float SecondsAtTurn = 0.3f;
+  for (float waited = 0; waited < SecondsAtTurn;) {
+    MoveMilestones();
+    waited += Time::Delta();
+    ProcessCatchAttempt();
+    co_await NextFrame{};
+  }
+  WaiterController::Get()->CastFinished();
+  InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
+  Jukebox::Get()->StartReel();
+  Log::Info("eph");
+  StartPhase(FourthReelerPhase::ReturningEmptyHanded, DoReturnEmptyHandedPhase());
+}
+
+void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
+  CloudSaveManager::Get()->MaybeProcAutosave();
+  enteredClutchStateThisCast_ = false;
+  catchAttempted_ = false;
+  currentLockout_ = 0;
+  HookPositionWithinMeterBeforeShenanigans = 0;
+  Jukebox::Get()->PlayLaunch();
+
+  ConsumedMap = MaybeConsumeMap();
+  WaiterController::Get()->CastBegan();
+  if (ConsumedMap)
+    OverchargeController::Get()->SyncUp(true);
+  else
+    OverchargeController::Get()->ConsumeCharge();
+  CastButton::Get()->CheckYourself();
+
+  MeterDistanceTarget = int(LauncherDistance() * GradeOf(accuracy).DistanceModifier);
+  Log::Info("Launchign with a target distance of " + PlainText(MeterDistanceTarget));
+  PrepareColumn();
+
+  EventPublisher::Get()->FireStringEvent("FullExtensionBegin");
+  ThePlayer& player = *ThePlayer::Get();
+  player.IncrementLifetimeCasts(1);
+  if (player.data.LifetimeCasts > 13)
+    player.RegisterSimpleMaximumStat("LIFETIME-SpecialTutorialCompleted", 1);
+
+  SetFlightSpeed(accuracy);
+  flightFrames_ = 0;
+  distanceBeforeCast_ = player.GetDoubleStat(TotalDistance);
+}
+
+std::shared_ptr<TreasureMap> FourthReeler::MaybeConsumeMap() {
+  ThePlayer& player = *ThePlayer::Get();
+  missedFirstGoldenMapProtection_ = false;
+  const std::shared_ptr<TreasureMap> map = player.GetTopMap();
+  if (!map) return nullptr;
+  player.SetSimpleStat("CastsSinceLastMapFind", 0);
+
+  if (map->SpecialSprite == "Treasure_SpecialGoldenMap") {
+    BattlefieldFilter::Get()->RegisterBuff(
+        {.BuffIdentifier = "GoldenReminder", .ExpiryValue = 1, .FilterTag = "noop", .FilterValue = 1});
+    missedFirstGoldenMapProtection_ = player.GetSimpleStat("LIFETIME-GoldenMapPulls") == 0;
+  }
+  for (const RolledTreasureMapMod& mod : map->Mods) {
+    RegisterMapMod("Primary", mod.Template.PrimaryTag, mod.RolledPrimaryValue);
+    RegisterMapMod("Secondary", mod.Template.SecondaryTag, mod.RolledSecondaryValue);
+  }
+
+  if (map->ChargesRemaining > 1) {
+    --map->ChargesRemaining;
+    player.Flush();
+  } else {
+    player.data.MapStack.erase(player.data.MapStack.begin());
+    if (player.data.MapStack.empty()) player.SetSimpleStat("CastsSinceLastGoldShop", 10);
+  }
+  Log::Info("nci");
+  return map;
+}
+
+void FourthReeler::PrepareColumn() {
+  ColumnObserver& meter = *ColumnObserver::Get();
+  WreckColumn& column = WreckColumnProvider::Get()->GetActiveWreckColumn();
+  const auto target = float(MeterDistanceTarget);
+  column.DoCastGenerations(MeterDistanceTarget, std::max(0.f, target - 0.62f * meter.CurrentDepthRange),
+                           target + 0.7f * meter.CurrentDepthRange);
+  column.UpdateMilestones();
+  column.UpdateStattacos();
+  meter.BeginExhibition();
+
+  const int identifyPercent = Stat(FilterRequest::TroveIdentifyChance);
+  if (Helpers::PercentRoll() < identifyPercent) {
+    GenericCentralNotification::SelfInstantiateAndGoWithText("Crystal Ball!");
+    column.IdentifyAll();
+  }
+  if (WreckColumnProvider::Get()->IsMain()) RaiseMilestone(column);
+}
+
+// A long cast finds the milestone deeper.
+void FourthReeler::RaiseMilestone(const WreckColumn& column) const {
+  const std::shared_ptr<ColumnOccupant> milestone = column.GetMilestoneOccupant();
+  if (!milestone) return Log::Info("huh, no milestone occupant?");
+  const double depth = 0.6 * MeterDistanceTarget;
+  if (milestone->AscentTarget >= depth) return;
+  Log::Info("BIG LAD ABSOLUTE UNIT THIS CAST, changing AT to " + PlainText(depth) + " from " +
+            PlainText(milestone->AscentTarget));
+  milestone->AscentTarget = depth;
+  milestone->HomeDepth = RoundToInt(depth);
+}
+
+void FourthReeler::SetFlightSpeed(ClinkAccuracy accuracy) {
+  const BattlefieldFilter& stats = *BattlefieldFilter::Get();
+  const ClinkGrade& grade = GradeOf(accuracy);
+  const float distance = LauncherDistance(), speed = stats.AdvancedFilterFlightSpeed();
+  const bool isRated = Stat(FilterRequest::ClinkAccuracyEnabled) != 0;
+  initialSpeedMultiplier_ =
+      (isRated ? grade.StartSpeedBoost : 8) * Lerp(0.4f, 1, std::clamp(distance / speed * 0.0625f, 0.f, 1.f));
+  boosterSpeedMultiplier_ = 1;
+  castSpeed_ = std::min(speed * grade.SpeedModifier, distance / 14);
+  yToMeterRatio_ = ColumnObserver::Get()->NewWhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercentPositionP(
+                       float(MeterDistanceTarget), ShareOfMeter(float(HookYTarget))) /
+                   float(HookYTarget);
+}
+
+void FourthReeler::FlyOn() {
+  ColumnObserver& meter = *ColumnObserver::Get();
+  const float depthBefore = meter.GetDynamicDepthForLinearPercentProgress(ShareOfMeter(CurrentYValue));
+  const float step =
+      castSpeed_ / yToMeterRatio_ * Time::Delta() * initialSpeedMultiplier_ * boosterSpeedMultiplier_;
+  RattleRope(step);
+  MoveLineTo(CurrentYValue + step);
+  meter.SetProgression(CurrentYValue * yToMeterRatio_);
+
+  const float depth = meter.GetDynamicDepthForLinearPercentProgress(ShareOfMeter(CurrentYValue));
+  HookPositionWithinMeterBeforeShenanigans = depth;
+  lastDistanceDelta_ = depth - depthBefore;
+  WaiterController::Get()->NotifyHookMovement(lastDistanceDelta_);
+  MoveMilestones();
+  DistanceDI->SetDistance(depthBefore);
+  meter.CheckStattacos(CurrentYValue);
+  meter.UpdateOutOfRangeHinter(MeterDistanceTarget);
+
+  if (++flightFrames_ % 30 == 0) CountDistance();
+  if (!ThirdTutorialScheduler::KillTutorials() && ThePlayer::Get()->data.LifetimeCasts <= 2) TeachToCatch();
+}
+
+void FourthReeler::RattleRope(float step) {
+  if (untilRattle_ >= 0) {
+    untilRattle_ -= std::pow(initialSpeedMultiplier_ + boosterSpeedMultiplier_, 4.f) * Time::Delta() * 6;
+    return;
+  }
+  untilRattle_ = 50 - untilRattle_;
+  Jukebox::Get()->Play("bwv_ratchet_05", step * 0.125f);
+}
+
+void FourthReeler::MoveMilestones() {
+  ColumnObserver::Get()->NotifyMoversOfDistanceChange(
+      lastDistanceDelta_, HookPositionWithinMeterBeforeShenanigans, MultiHookedVizes);
+}
+
+void FourthReeler::CountDistance() {
+  ThePlayer& player = *ThePlayer::Get();
+  const float depth = HookPositionWithinMeterBeforeShenanigans;
+  player.SetDoubleStat(TotalDistance, distanceBeforeCast_ + depth);
+  player.RegisterSimpleMaximumStat("CatapultDistanceReached", int(depth));
+  player.RegisterSimpleMaximumStat("LIFETIME-CatapultDistanceReached", int(depth));
+}
+
+void FourthReeler::TeachToCatch() {
+  const auto& nodes = WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants;
+  if (nodes.empty()) return;
+  const Nodes& seen = ColumnObserver::Get()->GoodOccupants;
+  const auto node = std::ranges::find(seen, nodes.front(), [](const auto& each) { return each->Target; });
+  if (node == seen.end() || CurrentYValue <= (*node)->Object().LocalPosition().Y - 24) return;
+  TeachTo((*node)->Object(), "3.", 0.001f, "RetractionBegin");
+}
+
+Routine FourthReeler::DoReturnEmptyHandedPhase() {
+  constexpr float UnitsPerSecond = 400;
+  while (true) {
+    MoveLineTo(CurrentYValue - UnitsPerSecond * Time::Delta());
+    MoveMilestones();
+    if (CurrentYValue <= 0) break;
+    ProcessCatchAttempt();
+    co_await NextFrame{};
+  }
+  if (MultiHookedVizes.empty())
+    ComeHomeWithNothing();
+  else
+    DoFullHandedRetractionComplete();
+}
+
+void FourthReeler::ComeHomeWithNothing() {
+  if (ThirdTutorialScheduler::ShouldResetLifetimeCasts()) --ThePlayer::Get()->data.LifetimeCasts;
+  if (missedFirstGoldenMapProtection_) {
+    TimedEventController::Get()->ForceGoldenHook();
+    CastButton::Get()->CheckYourself();
+    CastButton::Get()->SpecialShowerDisplay();
+    WreckColumnProvider::Get()->SyncUp();
+  }
+  FourthReelerFinishCleanup();
+  CatchController::Get()->SlightlyDelayedBuffExpiry(!missedFirstGoldenMapProtection_);
+  InputManager::Get()->TransitionTo(GameState::ViewingHome, true);
+}
+
+Routine FourthReeler::DoReturnFullHandedPhase() {
+  EventPublisher::Get()->FireStringEvent("RetractionBegin");
+  EarnLaunchTickets();
+  const float depth = std::max(HookPositionWithinMeterBeforeShenanigans, 1.f);
+  const float unitsPerSecond = 150 / depth * RetractSpeed(depth);
+  while (true) {
+    MoveLineTo(CurrentYValue - unitsPerSecond * Time::Delta() * initialSpeedMultiplier_);
+    MoveMilestones();
+    if (CurrentYValue <= 0) break;
+    co_await NextFrame{};
+  }
+  DoFullHandedRetractionComplete();
+}
+
+void FourthReeler::EarnLaunchTickets() {
+  const BattlefieldFilter& stats = *BattlefieldFilter::Get();
+  const int tickets = Stat(FilterRequest::TicketForSuccessfulLaunch);
+  if (tickets <= 0) return;
+  int& contents = ThePlayer::Get()->data.TicketMachineContents;
+  contents = std::min(contents + tickets, stats.AdvancedFilterPiggyCapacity(-1));
+}
+
+float FourthReeler::RetractSpeed(float depth) {
+  float speed = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::RetractSpeed, 150.f);
+  if (ThePlayer::Get()->data.timesAscended == 0) return speed;
+  if (depth > 400) speed += 150;
+  if (depth > 1200) speed += 200;
+  return speed;
+}
+
+void FourthReeler::DoFullHandedRetractionComplete() {
+  ShakeAtCatch();
+  std::vector<std::shared_ptr<ColumnOccupant>> nodes;
+  for (const auto& viz : MultiHookedVizes) {
+    CountPull(*viz->Target);
+    nodes.push_back(viz->Target);
+  }
+  CastButton::Get()->HideCast();
+  CatchController::Get()->ShowCatch(CatchCalculator::Get()->GenerateCatch(nodes), nodes);
+  FourthReelerFinishCleanup();
+}
+
+void FourthReeler::ShakeAtCatch() {
+  Shaker::Get()->RequestCameraShake({0.2f, 0.2f}, 0.2f, JuicePriority::Important);
+}
+
+void FourthReeler::CountPull(const ColumnOccupant& node) {
+  ThePlayer& player = *ThePlayer::Get();
+  if (node.Hint == "GoldenSpecial") player.IncrementSimpleMaximumStat("LIFETIME-GoldenMapPulls");
+  const WreckTemplate* wreck = node.GetWreckTemplate();
+  if (!wreck) return;
+  if (node.IsMilestone) player.SetSimpleStat("LIFETIME-LastMilestoneWreck", wreck->WreckID);
+  if (wreck->IsProperWreck) player.RegisterSimpleMaximumStat("BestBiomePulledThisOmnira", wreck->WreckID);
+}
+
+void FourthReeler::FourthReelerFinishCleanup() {
+  Jukebox::Get()->StopReel();
+  LauncherRig::Get()->EndCast();
+  Fade(*DistanceDI->FadeGroup, 0);
+  InputManager::Get()->TheCastButton->Object().SetLocalRotation(0);
+  ColumnObserver::Get()->FadeAway();
+  ColumnObserver::Get()->EndObservation();
+  MultiHookedVizes.clear();
+  DisplayParent->Object().SetActive(false);
+  CurrentPhase = FourthReelerPhase::Idle;
+}
+
+}  // namespace omnira

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "cast/records/PullableTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "foundation/RollChart.h"
+
+namespace omnira {
+
+// A box type with the chart of what can be inside.
+struct AugmentedPullableTemplate {
+  const PullableTemplate* BaseTemplate = nullptr;
+  RollChart<const LootItemTemplate*> LootChart;
+
+  // At run time pet food and toys have the weights that the player's bonuses give them.
+  void Compile(bool isRuntime);
+  void Refresh() { Compile(true); }
+  const LootItemTemplate& RollLootItem() const { return *LootChart.Roll(); }
+};
+
+}  // namespace omnira

@@ -1,0 +1,351 @@
+#include "columns/combos/CombinedLootDisplay.h"
+
+#include <algorithm>
+#include <functional>
+#include <optional>
+#include <string>
+#include <utility>
+
+#include "columns/loot/ActiveLootItem.h"
+#include "columns/loot/HomeFlight.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/world/Camera.h"
+#include "focus/pages/WorldPageManager.h"
+#include "foundation/Helpers.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
+#include "missions/lessons/TutorialUI.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/input/InputManager.h"
+#include "shell/juice/CameraController.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Shaker.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+constexpr float HomeY = 390;
+constexpr int RowsBesideBoxes = 5;
+constexpr float RoomyZoom = Helpers::HomeOrthoSize * 1.3f;
+
+void Appear(Graphic& part) {
+  part.Object().SetActive(true);
+  part.SetAlpha(0);
+  tween::Kill(&part);
+  tween::FadeTo(&part, 1, 0.2f);
+}
+
+void Disappear(Graphic& part) {
+  tween::FadeTo(&part, 0, 0.1f);
+}
+
+void Place(Graphic& part, float y) {
+  part.Frame().SetAnchoredPosition({part.Frame().AnchoredPosition().X, y});
+}
+
+void AddToValueExtracted(const std::vector<std::string>& tags, double value) {
+  ThePlayer::Get()->IncrementSimpleDoubleStat(tags.at(0) + "ValueExtracted", value);
+}
+
+void RegisterDiscovery(const ComboTemplate& combo) {
+  if (combo.IsTriple) return;
+  ThePlayer& player = *ThePlayer::Get();
+  player.RegisterStringStat("CombosDiscovered", combo.ComboName);
+  player.RegisterStringStat("LIFETIME-CombosDiscovered", combo.ComboName);
+  for (const std::string& tag : combo.ComboIdentityTags) {
+    player.RegisterStringStat(tag + "CombosDiscovered", combo.ComboName);
+    player.RegisterStringStat("LIFETIME-" + tag + "Discovered", combo.ComboName);
+  }
+}
+
+void Pay(ComboTemplate::ComboEffectType type, double value) {
+  InputManager::Get()->PunchShopButton();
+  if (type == ComboTemplate::LumpSum)
+    ThePlayer::Get()->AddBankedGold(value, false);
+  else
+    ThePlayer::Get()->RegisterAccumulator(type, value);
+}
+
+// Percentages for good come before gold.
+bool IsBetter(const ComboTemplate& combo, const ComboTemplate& than) {
+  if (combo.ComboType != than.ComboType) return combo.ComboType > than.ComboType;
+  return combo.GetEffectValue() > than.GetEffectValue();
+}
+
+}  // namespace
+
+void CombinedLootDisplay::StartBatch() {
+  if (InBatch) return Log::Warning("Asked to start batch but in a batch");
+  InBatch = true;
+  ThePlayer::Get()->data.CurrentCombiner.emplace();
+  Panel->SetActive(true);
+  Panel->SetLocalScale(1);
+  Panel->Find<Rectangle>()->SetAnchoredPosition({0, HomeY});
+  Appear(*BackgroundImage);
+  Appear(*TreasureHeader);
+  BackgroundImage->Object().SetLocalScale(1);
+  BackgroundImage->Frame().SetSize({700, 1});
+  LiveCGDs.emplace_back(&Layouts::Make<ComboGroupDisplay>(Panel.Get()));
+  Appear(*LiveCGDs.front()->RowBack);
+  JigTheRecipes({});
+}
+
+void CombinedLootDisplay::ConsumeMe(ActiveLootItem& item) {
+  if (!InBatch) StartBatch();
+  item.LeaveWorld();
+  tween::FadeTo(item.IconRenderer.Get(), 0, 0.1f).Delay(0.2f);
+  tween::MoveTo(&item.Object(), {0, 4}, 0.3f)
+      .With(Ease::InBack)
+      .OnEnd({this, &CombinedLootDisplay::PunchPanel});
+  AfterEvenIfHidden(0.2, [this, record = item.BaseTemplate] { AddLootItem(*record); });
+}
+
+void CombinedLootDisplay::PunchPanel() {
+  if (payout_ == Payout::NotYet) tween::PunchScale(Panel.Get(), {0.1f, 0.1f}, 0.1f);
+}
+
+void CombinedLootDisplay::AddLootItem(const LootItemTemplate& item) {
+  if (payout_ != Payout::NotYet) {
+    nextItems_.push_back(&item);
+    return;
+  }
+  if (!InBatch) StartBatch();
+  ThePlayer::Get()->data.CurrentCombiner->CurrentItems.push_back(item);
+  auto& icon = Layouts::Make<CombinatorLootItem>(&LiveCGDs.front()->Object());
+  icon.Template = &item;
+  icon.MyImage->SetPicture(item.SpriteName);
+  LiveItems.emplace_back(&icon);
+  JigTheRecipes(DoScan());
+}
+
+std::vector<RecipeAttempt> CombinedLootDisplay::DoScan() {
+  constexpr std::size_t MostCombos = 99;
+  std::vector<std::string> tags;
+  for (const auto& item : LiveItems) {
+    item->CurrentlyReserved = false;
+    for (const std::string& tag : item->Template->IdentityTags)
+      if (std::ranges::find(tags, tag) == tags.end()) tags.push_back(tag);
+  }
+  std::vector<const ComboTemplate*> candidates;
+  for (const auto& [number, combo] : Database::Get()->GetPossibleRecipesForTags(tags))
+    candidates.push_back(combo);
+
+  std::vector<RecipeAttempt> found;
+  while (found.size() < MostCombos) {
+    std::optional<RecipeAttempt> best;
+    // What can't be made now can't be made of what the others leave over.
+    std::erase_if(candidates, [&](const ComboTemplate* combo) {
+      RecipeAttempt attempt = Try(*combo);
+      if (!attempt.WasSuccessful()) return true;
+      if (!best || IsBetter(*combo, best->Template())) best = std::move(attempt);
+      return false;
+    });
+    if (!best) return found;
+    for (const auto& item : best->SatisfiedIngredients()) item->CurrentlyReserved = true;
+    found.push_back(std::move(*best));
+  }
+  Log::Warning("Apparantly I've got >100 successful recipes. somethings messed uep");
+  return found;
+}
+
+RecipeAttempt CombinedLootDisplay::Try(const ComboTemplate& combo) const {
+  RecipeAttempt attempt(combo);
+  for (const auto& item : LiveItems)
+    if (!item->CurrentlyReserved && attempt.Needs(*item)) attempt.Claim(*item);
+  return attempt;
+}
+
+// A combo that is still there keeps its row.
+void CombinedLootDisplay::JigTheRecipes(const std::vector<RecipeAttempt>& recipes) {
+  std::vector<Ref<ComboGroupDisplay>> before(LiveCGDs.begin() + 1, LiveCGDs.end());
+  LiveCGDs.resize(1);
+  for (const RecipeAttempt& recipe : recipes) {
+    LiveCGDs.push_back(TakeRowFor(recipe.Template(), before));
+    LiveCGDs.back()->ShowCombo(recipe.Template(), recipe.SatisfiedIngredients());
+    RegisterDiscovery(recipe.Template());
+  }
+  std::vector<Ref<CombinatorLootItem>> singles = LiveItems;
+  std::erase_if(singles, [](const auto& item) { return item->CurrentlyReserved; });
+  LiveCGDs.front()->ShowSingles(std::move(singles));
+  for (const auto& row : before) row->Object().Destroy();
+  ArrangeRows();
+}
+
+Ref<ComboGroupDisplay> CombinedLootDisplay::TakeRowFor(const ComboTemplate& combo,
+                                                       std::vector<Ref<ComboGroupDisplay>>& from) {
+  const auto old = std::ranges::find(from, &combo, [](const auto& row) { return row->ComboIdentity; });
+  if (old == from.end()) return &Layouts::Make<ComboGroupDisplay>(Panel.Get());
+  const Ref<ComboGroupDisplay> row = *old;
+  from.erase(old);
+  return row;
+}
+
+// The scan has found the best combos first.
+void CombinedLootDisplay::ArrangeRows() {
+  const int rows = int(LiveCGDs.size());
+  for (int i = 0; i < rows; ++i) {
+    LiveCGDs[i]->SetDisplayIndex(i, rows);
+    LiveCGDs[i]->Object().SetSiblingIndex(int(Panel->Children().size()) - 1);
+  }
+  Place(*TreasureHeader, rows > 1 ? 170 : 150);
+  if (rows > 1 && !CombosHeader->Object().Active()) Appear(*CombosHeader);
+  if (rows == 1) CombosHeader->Object().SetActive(false);
+  FitBackground();
+  if (rows > RowsBesideBoxes) ZoomHomeView(RoomyZoom);
+}
+
+// No larger than its rows: the items of a tall box stand right below.
+void CombinedLootDisplay::FitBackground() {
+  constexpr float Top = 232, Margin = 18;
+  float bottom = Top;
+  for (const auto& row : LiveCGDs) bottom = std::min(bottom, row->Bottom());
+  tween::SizeTo(&BackgroundImage->Frame(), {700, Top - bottom + Margin}, 0.2f);
+}
+
+// Many combos need more room than the pages of the home view have.
+void CombinedLootDisplay::ZoomHomeView(float size) {
+  for (WorldPage& page : WorldPageManager::Get()->LivePages)
+    page.ZoomLevelRequired = page.Contents.empty() ? size : std::max(size, page.ZoomLevelRequired);
+  if (Camera::Get()->Size() != size) CameraController::Get()->GoCustomSize(size, 0.1f);
+}
+
+void CombinedLootDisplay::DoBatchFinish(bool force) {
+  if (!InBatch) return Log::Error("Asked to complete batch but I wasnt in one");
+  if (hiding_.Running() || (!force && ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish())) return;
+  hiding_ = Start(HideAll());
+}
+
+void CombinedLootDisplay::CountBatch() {
+  payout_ = Payout::Counted;
+  ThePlayer& player = *ThePlayer::Get();
+  for (const auto& item : LiveCGDs.front()->ItemsInCombo)
+    AddToValueExtracted(item->Template->IdentityTags, item->Template->GetSingleValue());
+  for (const auto& row : LiveCGDs) {
+    if (!row->ComboIdentity) continue;
+    AddToValueExtracted(row->ComboIdentity->ComboIdentityTags, row->GetTemplateValue());
+    player.IncrementSimpleMaximumStat("CombosGained");
+    player.AddComboInventory(*row->ComboIdentity);
+  }
+}
+
+Routine CombinedLootDisplay::HideAll() {
+  co_await Seconds{0.4};  // the last item may still be flying in
+  CountBatch();
+  co_await Seconds{2.0 / 15};
+  tween::MoveAnchoredTo(Panel->Find<Rectangle>(), {0, 250}, 1).With(Ease::InOutSine);
+  co_await Seconds{0.25};
+  for (const auto& row : LiveCGDs) row->StopParticles();
+  co_await Seconds{0.25};
+
+  std::vector<Vec3> places;
+  for (const auto& row : LiveCGDs) {
+    for (const auto& item : row->ItemsInCombo) places.push_back(item->Object().Position());
+    places.push_back(row->ComboValueText->Object().Position());
+  }
+  tween::ScaleTo(Panel.Get(), 0.8f, 1).With(Ease::OutBack);
+  co_await Seconds{1.0 / 6};
+  Jukebox::Get()->Play("smoke_whoosh_16");
+  co_await Seconds{1.0 / 6};
+  FlyOut(places);
+  co_await Seconds{0.7};
+  ShowUpgradesLesson();
+  co_await Seconds{0.75};
+  GoDormant();
+}
+
+// Everything swings out against the way it has come since it stood at these places. Each row pays when its
+// value arrives.
+void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
+  payout_ = Payout::FlyingOut;
+  Disappear(*BackgroundImage);
+  Disappear(*TreasureHeader);
+  Disappear(*CombosHeader);
+  tween::ScaleTo(&BackgroundImage->Object(), 2, 0.4f);
+  Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.3f, JuicePriority::Important);
+
+  const InputManager& buttons = *InputManager::Get();
+  const Vec3 shop = buttons.ShopButton->Object().Position();
+  const Vec3 level = buttons.PrestigeButton->Object().Position();
+  auto place = places.begin();
+  const auto fly = [&](auto& look, Vec3 home) {
+    SceneObject& object = look.Object();
+    object.SetLocalScale(4 * ItemScaleCurve.At(1));
+    return FlyHome(object, look, *place++ - object.Position(), home);
+  };
+  for (const auto& row : LiveCGDs) {
+    for (const auto& item : row->ItemsInCombo)
+      fly(*item->MyImage, shop).OnEnd({InputManager::Get().Get(), &InputManager::PunchShopButton});
+    fly(*row->ComboValueText, level)
+        .OnEnd({this, [type = row->GetEffectType(), value = row->GetTemplateValue()] { Pay(type, value); }});
+    Disappear(*row->RowBack);
+    Disappear(*row->ComboName);
+  }
+}
+
+// After the very first cast: where the gold can be spent.
+void CombinedLootDisplay::ShowUpgradesLesson() {
+  const ThePlayer& player = *ThePlayer::Get();
+  if (ThirdTutorialScheduler::KillTutorials() || player.data.LifetimeCasts != 1 ||
+      player.HasViewedTutorial("T2"))
+    return;
+  TutorialUI::Get()->ShowFreshMessage(
+      {.ID = "T2",
+       .TutorialStrings = {{.MessageText = "Great!"},
+                           {.MessageText = "We can spend some of our money on Upgrades",
+                            .OnDisappearAction = {this, &CombinedLootDisplay::PointAtShop}}}},
+      true);
+}
+
+void CombinedLootDisplay::PointAtShop() {
+  TutorialAreaHighligher& ring = *TutorialAreaHighligher::Get();
+  ring.Object().SetPosition(InputManager::Get()->ShopButton->Object().Position());
+  ring.HighlightTap();
+  EventPublisher::Get()->ShopOpened.Add({this, &CombinedLootDisplay::StopPointing});
+}
+
+void CombinedLootDisplay::StopPointing() {
+  EventPublisher::Get()->ShopOpened.Remove(this);
+  TutorialAreaHighligher::Get()->GracefulStop();
+}
+
+// Once the boxes are gone nothing remembers the batch: who leaves now is paid at once.
+void CombinedLootDisplay::OnFocus(bool gained) {
+  ThePlayer& player = *ThePlayer::Get();
+  if (gained || !InBatch || player.data.nPendingCatch) return;
+  hiding_.Stop();
+  if (payout_ == Payout::NotYet) CountBatch();
+  if (payout_ == Payout::FlyingOut) {
+    for (const auto& row : LiveCGDs) tween::Complete(&row->ComboValueText->Object());
+  } else {
+    // All are worth what they were before the first one raised the value of items.
+    std::vector<std::pair<ComboTemplate::ComboEffectType, double>> payments;
+    for (const auto& row : LiveCGDs) payments.emplace_back(row->GetEffectType(), row->GetTemplateValue());
+    for (const auto& [type, value] : payments) Pay(type, value);
+  }
+  GoDormant();
+  player.ForceFlush(true);
+}
+
+void CombinedLootDisplay::GoDormant() {
+  const bool isHome = InputManager::Get()->CurrentState == GameState::ViewingHome;
+  if (isHome && LiveCGDs.size() > RowsBesideBoxes) ZoomHomeView(Helpers::HomeOrthoSize);
+  for (const auto& row : LiveCGDs) row->Object().Destroy();
+  LiveCGDs.clear();
+  LiveItems.clear();
+  CombosHeader->Object().SetActive(false);
+  Panel->SetActive(false);
+  InBatch = false;
+  payout_ = Payout::NotYet;
+
+  if (nextItems_.empty()) return;
+  for (const LootItemTemplate* item : std::exchange(nextItems_, {})) AddLootItem(*item);
+  if (isHome) DoBatchFinish(false);
+}
+
+}  // namespace omnira

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <vector>
+
+#include "columns/combos/ComboGroupDisplay.h"
+#include "columns/records/RecipeAttempt.h"
+#include "engine/scene/Manager.h"
+#include "engine/tween/Curve.h"
+#include "engine/ui/Image.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+class ActiveLootItem;
+
+// The combo batch in progress: the items that were put together, and what they make. It pays once the player
+// is home again.
+class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
+ public:
+  // How things fly out of it. Others let theirs fly the same way.
+  static inline const Curve ItemEaseCurve{{0, 0}, {0.35f, 0.12f}, {1, 1}};
+  static inline const Curve ItemScaleCurve{{0, 1}, {0.3f, 1.35f}, {1, 0.4f}};
+
+  bool InBatch = false;                            // until it has paid
+  std::vector<Ref<CombinatorLootItem>> LiveItems;  // in the order added
+  std::vector<Ref<ComboGroupDisplay>> LiveCGDs;    // the single items first
+
+  // Until everything flies out of it.
+  bool ShowsPanel() const { return InBatch && payout_ != Payout::FlyingOut; }
+  void StartBatch();
+  // A collected item flies in.
+  void ConsumeMe(ActiveLootItem& item);
+  // What comes while a batch pays opens the next one.
+  void AddLootItem(const LootItemTemplate& item);
+  // Pays for what was put together. Unless forced, a lesson may still hold it back.
+  void DoBatchFinish(bool force);
+
+  void OnFocus(bool gained) override;
+
+ private:
+  enum class Payout { NotYet, Counted, FlyingOut };
+
+  Widget<SceneObject> Panel{this, "Panel"};
+  Widget<Image> BackgroundImage{this, "BackgroundImage"};
+  Widget<Label> TreasureHeader{this, "TreasureHeader"}, CombosHeader{this, "CombosHeader"};
+
+  void PunchPanel();
+  // The combos that the batch makes.
+  std::vector<RecipeAttempt> DoScan();
+  RecipeAttempt Try(const ComboTemplate& combo) const;
+  void JigTheRecipes(const std::vector<RecipeAttempt>& recipes);
+  Ref<ComboGroupDisplay> TakeRowFor(const ComboTemplate& combo, std::vector<Ref<ComboGroupDisplay>>& from);
+  void ArrangeRows();
+  void FitBackground();
+  static void ZoomHomeView(float size);
+
+  Routine HideAll();
+  void CountBatch();
+  void FlyOut(const std::vector<Vec3>& places);
+  void ShowUpgradesLesson();
+  void PointAtShop();
+  void StopPointing();
+  void GoDormant();
+
+  Payout payout_ = Payout::NotYet;
+  RoutineHandle hiding_;
+  std::vector<const LootItemTemplate*> nextItems_;  // they came meanwhile
+};
+
+}  // namespace omnira

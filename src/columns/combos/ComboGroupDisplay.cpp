@@ -1,0 +1,92 @@
+#include "columns/combos/ComboGroupDisplay.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Rectangle.h"
+#include "foundation/Colors.h"
+#include "foundation/NumberTexts.h"
+
+namespace omnira {
+namespace {
+
+constexpr float ItemWidth = 74;
+
+}  // namespace
+
+void ComboGroupDisplay::ShowSingles(std::vector<Ref<CombinatorLootItem>> items) {
+  ItemsInCombo = std::move(items);
+  SpaceItems(480, -15);
+  ComboValueText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(GetTemplateValue()));
+}
+
+void ComboGroupDisplay::ShowCombo(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items) {
+  const bool isNew = std::exchange(ComboIdentity, &combo) != &combo;
+  ItemsInCombo = std::move(items);
+  SpaceItems(180, -30);
+  ComboName->SetText(combo.ComboName);
+  ComboValueText->SetText(combo.GetEffectText());
+  if (!isNew) return;
+  ShowRarity();
+  tween::PunchScale(&ItemComboDisplayParent->Object(), {0.3f, 0.3f}, 0.3f);
+}
+
+// Side by side, closer together when there are many. Of very many only the newest are seen.
+void ComboGroupDisplay::SpaceItems(float width, float spacing) {
+  constexpr int MostSeen = 14;
+  const auto items = int(ItemsInCombo.size());
+  const int seen = std::min(items, MostSeen);
+  if (seen > 1) spacing = std::min(spacing, (width - ItemWidth) / float(seen - 1) - ItemWidth);
+  ItemComboDisplayParent->Object().Find<Rectangle>()->SetSize({width, 100});
+  ItemComboDisplayParent->Spacing = {spacing, 0};
+  for (int i = 0; i < items; ++i) {
+    ItemsInCombo[i]->Object().SetParent(&ItemComboDisplayParent->Object());
+    ItemsInCombo[i]->Object().SetActive(i >= items - seen);
+  }
+  ItemComboDisplayParent->Rearrange();
+}
+
+void ComboGroupDisplay::ShowRarity() {
+  constexpr float Rates[] = {0, 50, 100, 200, 400};  // particles a second
+  const RarityClass rarity = ComboIdentity->ImpliedRarity();
+  RarityParticles->Rate = Rates[int(rarity) - 1];
+  RarityParticles->SetColor(Helpers::GetColorForRarity(rarity));
+  RarityParticles->Object().SetActive(rarity > RarityClass::Common);
+}
+
+void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
+  constexpr int RowsWithRoom = 4, MostInColumn = 10, MostColumns = 3;
+  constexpr float Width = 660, Height = 80, ColumnGap = 10;
+  auto& place = *Object().Find<Rectangle>();
+  if (i == 0) return place.SetAnchoredPosition({0, totalCount > 1 ? 116.0f : 84.0f});
+
+  // Very many stand in several columns, which have no room for names.
+  const int combos = totalCount - 1;
+  const int columns = std::min((combos + MostInColumn - 1) / MostInColumn, MostColumns);
+  const int lines = (combos + columns - 1) / columns;
+  const int column = (i - 1) / lines, line = (i - 1) % lines;
+  const float width = (Width + ColumnGap) / float(columns);
+  const float step = Height * std::min(1.0f, float(RowsWithRoom) / float(lines + 1));
+  const float scale = std::clamp(1 - 0.05f * float(lines + 1 - RowsWithRoom), 0.5f, 1.0f);
+  place.SetAnchoredPosition({(float(column) - float(columns - 1) / 2) * width, 10 - float(line) * step});
+  place.SetSize({(width - ColumnGap) / scale, step / scale});
+  Object().SetLocalScale(scale);
+  Items->SetLocalScale(std::min(1.0f, step / scale / ItemWidth));
+  ComboName->Object().SetActive(columns == 1);
+}
+
+float ComboGroupDisplay::Bottom() const {
+  const auto& place = *Object().Find<Rectangle>();
+  return place.AnchoredPosition().Y - place.Size().Y * Object().LocalScale().Y / 2;
+}
+
+double ComboGroupDisplay::GetTemplateValue() const {
+  if (ComboIdentity) return ComboIdentity->GetEffectValue();
+  double gold = 0;
+  for (const auto& item : ItemsInCombo) gold += item->Template->GetSingleValue();
+  return gold;
+}
+
+}  // namespace omnira

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "columns/records/CombinatorLootItem.h"
+#include "columns/records/ComboTemplate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/world/Particles.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// One row of the combo batch: a combo, or the items that are in none.
+class ComboGroupDisplay final : public Component {
+ public:
+  const ComboTemplate* ComboIdentity = nullptr;  // none: the single items
+  std::vector<Ref<CombinatorLootItem>> ItemsInCombo;
+  Widget<Image> RowBack{this, "RowBack"};
+  Widget<Label> ComboName{this, "ComboName"};
+  Widget<Label> ComboValueText{this, "ComboValueText"};
+
+  void ShowSingles(std::vector<Ref<CombinatorLootItem>> items);
+  void ShowCombo(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items);
+  // The singles are number 0 of all rows.
+  void SetDisplayIndex(int i, int totalCount);
+  // Where it ends on the panel.
+  float Bottom() const;
+  void StopParticles() { RarityParticles->Emits = false; }
+  // What it pays: gold, or percent.
+  double GetTemplateValue() const;
+  ComboTemplate::ComboEffectType GetEffectType() const {
+    return ComboIdentity ? ComboIdentity->ComboType : ComboTemplate::LumpSum;
+  }
+
+ private:
+  void SpaceItems(float width, float spacing);
+  void ShowRarity();
+
+  Widget<SceneObject> Items{this, "Items"};
+  Widget<LayoutGroup> ItemComboDisplayParent{this, "ItemComboDisplayParent"};
+  Widget<Particles> RarityParticles{this, "RarityParticles"};
+};
+
+}  // namespace omnira

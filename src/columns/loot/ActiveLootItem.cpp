@@ -1,0 +1,437 @@
+#include "columns/loot/ActiveLootItem.h"
+
+#include <algorithm>
+#include <span>
+#include <vector>
+
+#include "cast/catch/ActivePullable.h"
+#include "columns/combos/CombinedLootDisplay.h"
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Random.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Layouts.h"
+#include "engine/world/Collider.h"
+#include "engine/world/Particles.h"
+#include "foundation/Collections.h"
+#include "foundation/NotBuilt.h"
+#include "foundation/Rolls.h"
+#include "foundation/WorldOrder.h"
+#include "foundation/definitions/Database.h"
+#include "missions/mailbox/MessageController.h"
+#include "shell/clock/OverchargeController.h"
+#include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/input/InputManager.h"
+#include "shell/juice/Fricter.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Shaker.h"
+#include "shell/juice/SpriteFancier.h"
+#include "shell/screens/Bossman.h"
+#include "shell/screens/ScreenPlaces.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
+#include "upgrades/records/UpgradeTemplate.h"
+#include "upgrades/shop/ShopController.h"
+
+namespace omnira {
+namespace {
+
+using enum FilterRequest;
+
+constexpr int CastsBeforeCombos = 3;
+
+Sorting InWorld(int order) {
+  return Sorting(Layers::World, WorldOrder::AboveWater + order);
+}
+
+Color GetColor(RarityClass rarity, bool front) {
+  const float alpha = front ? 1 : 0.77f;
+  if (rarity == RarityClass::Epic) return {0.95f, 0.47f, 1, alpha};
+  if (rarity == RarityClass::Rare) return {0.23f, 0.53f, 1, alpha};
+  return {1, 1, 1, alpha};
+}
+
+// The glow of rare items and better: particles a second.
+struct Glow {
+  RarityClass Rarity;
+  float Front, Back;
+};
+constexpr Glow Glows[] = {
+    {RarityClass::Rare, 20, 2}, {RarityClass::Epic, 60, 3}, {RarityClass::Relic, 80, 5}};
+
+// Items that a card was waiting for.
+struct Validation {
+  std::string_view Item;
+  FilterRequest Unlocked;
+  std::string_view Counter;
+};
+constexpr Validation Validations[] = {
+    {"Ice Cube", OnTheRocksUnlocked, "OnTheRocksValidated"},
+    {"Wizard Hat", PreventerUnlocked, "PreventerValidated"},
+    {"Satellite", ISSUnlocked, "ISSValidated"},
+    {"Elixir", AmbrosiaUnlocked, "AmbrosiaValidated"},
+    {"Dragonscale", LiveshipUnlocked, "LiveshipValidated"},
+    {"Full Moon", NightwolfUnlocked, "NightwolfValidated"},
+    {"Gaming Chair", SixDOFUnlocked, "6DOFValidated"},
+};
+
+// What a tap on these opens. They are collected like any other until it is there.
+struct Opener {
+  std::string_view TagStart;
+  std::string_view Operation;
+};
+constexpr Opener OpenersOfTrinketsToo[] = {
+    {"Egg", "EggHatchAnimator::ShowEggHatch"},
+    {"PerkSpecial", "Perkflow::ShowYourself"},
+    {"ReportCardSpecial", "ReportCard::ShowYourselfYouCoward"},
+    {"FocusSpecial", "FocusGenerator::GenerateNewFocusItemFromLootItem"},
+};
+constexpr Opener Openers[] = {
+    {"EventShopJingles", "EventShopGui::ShowYourselfYouCoward"},
+    {"Catalog_", "FurnitureGui::ShowYourselfYouCoward"},
+    {"GoldSpecial", "SimpleShop::ShowYourselfYouCoward"},
+    {"MysteryHook", "SingularMapSelector::ShowYourself"},
+    {"ResearchPaperSpecial", "TechnologyGui::ShowYourselfYouCoward"},
+};
+
+bool Opens(const LootItemTemplate& item, std::span<const Opener> openers) {
+  const auto opener = std::ranges::find_if(openers, [&](const Opener& candidate) {
+    return std::ranges::any_of(item.SpecialBehaviourTags,
+                               [&](const std::string& tag) { return tag.starts_with(candidate.TagStart); });
+  });
+  if (opener == openers.end()) return false;
+  NotBuilt(opener->Operation);
+  return true;
+}
+
+// What is felt when an item is collected, the more the rarer it is.
+struct Juice {
+  float CameraShake, Seconds;
+  JuicePriority ShakePriority, FrictionPriority;
+  float SlowestTime;  // 1: no slow motion
+};
+constexpr Juice Juices[] = {
+    {0.3f, 0.1f, JuicePriority::Important, JuicePriority::Important, 1},
+    {0.6f, 0.1f, JuicePriority::VeryImportant, JuicePriority::VeryImportant, 0.5f},
+    {0.8f, 0.2f, JuicePriority::OutragouslyImportant, JuicePriority::OutragouslyImportant, 0.3f},
+    {1.4f, 0.3f, JuicePriority::MostImportant, JuicePriority::CriticallyImportant, 0.15f},
+};
+
+}  // namespace
+
+ActiveLootItem& ActiveLootItem::Create(SceneObject* parent) {
+  SceneObject& object = SceneObject::Create("LootItem", parent);
+  object.Add<Collider>(0.55f);
+  auto& item = object.Add<ActiveLootItem>();
+  item.tappable = &object.Add<FingerTappable>();
+  item.tappable->OnTap.Add({&item, [&item](SceneObject&) { item.Tap(); }});
+  item.IconRenderer = &SceneObject::Create("Icon", &object).Add<Sprite>();
+  item.IconRenderer->Place = InWorld(11);
+  return item;
+}
+
+void ActiveLootItem::SyncToTemplate(const LootItemTemplate& item, LootItemSource source) {
+  BaseTemplate = &item;
+  Handled = false;
+  RollSpecialLook(source);
+  ShowLook();
+}
+
+void ActiveLootItem::RollSpecialLook(LootItemSource source) {
+  TrinketLevel = Random::Rules().Range(1, 1'000'000) < Stat(BronzeTrinketChance, 200) ? 1 : 0;
+  IsShiny = TrinketLevel == 0 && Helpers::PercentRoll() <= Stat(ShineChance);
+  if (source != LootItemSource::FromBox || !BaseTemplate->EligibleForTrinket) TrinketLevel = 0;
+  if (!BaseTemplate->EligibleForShine) IsShiny = false;
+  if (!IsShiny || BaseTemplate->PrimaryTribeTag.empty()) return;
+
+  // What comes from the newest wrecks is worth enough as it is.
+  const std::string& tribe = BaseTemplate->PrimaryTribeTag;
+  const WreckTemplate& newest = Database::Get()->GetLauncherBasedHeadwreck(true);
+  const AugmentedWreckTemplate* home = Database::Get()->GetWreckByName(tribe);
+  const int level =
+      (home ? home->BaseWreck->WreckID : 0) + BattlefieldFilter::Get()->AdvancedFilterBoxLevel(tribe);
+  if (level + 1 >= newest.WreckID || tribe == newest.WreckName) IsShiny = false;
+}
+
+void ActiveLootItem::ShowLook() {
+  IconRenderer->SetPicture(BaseTemplate->SpriteName);
+  if (IsShiny) SpriteFancier::GoFancy(*IconRenderer, "Shiny");
+  if (TrinketLevel == 1) SpriteFancier::GoFancy(*IconRenderer, "BronzeTrinket");
+  if (TrinketLevel == 2) SpriteFancier::GoFancy(*IconRenderer, "SilverTrinket");
+}
+
+void ActiveLootItem::ActivateRarityParticles() {
+  const auto glow = std::ranges::find(Glows, GetRarity(), &Glow::Rarity);
+  if (glow == std::end(Glows)) return;
+  auto& back = Particles::Create("BackRarityParticles", &Object(), InWorld(10));
+  back.Object().SetSiblingIndex(0);
+  back.Rate = glow->Back;
+  back.SetColor(GetColor(glow->Rarity, false));
+  auto& front = Particles::Create("FrontRarityParticles", &Object(), InWorld(12));
+  front.Rate = glow->Front;
+  front.SetColor(GetColor(glow->Rarity, true));
+}
+
+bool ActiveLootItem::AllowsAutoclick() const {
+  return TrinketLevel <= 0 && !BaseTemplate->HasBehaviour("AutoclickForbidden");
+}
+
+std::string ActiveLootItem::GetTrinketName() const {
+  constexpr std::string_view Metals[] = {"Bronze", "Silver", "Gold", "Platinum"};
+  if (TrinketLevel < 1 || TrinketLevel > 4) return "???";
+  return BaseTemplate->DisplayName + "-" + std::string(Metals[TrinketLevel - 1]) + "Trinket";
+}
+
+void ActiveLootItem::Tap() {
+  if (Handled) return;
+  Count();
+  DoNamedBehaviour();
+  Dispatch();
+  if (const int tickets = Stat(LootItemTicketGain); tickets > 0) {
+    GenericCentralNotification::SelfInstantiateAndGoWithText("Ticket Fever! <style=Ticket>+" +
+                                                             std::to_string(tickets) + "</style>");
+    ThePlayer::Get()->data.BankedTickets += tickets;
+  }
+  if (PullableParent) PullableParent->NotifyCollected(*this, false);
+}
+
+void ActiveLootItem::Count() const {
+  const auto count = [](const std::string& name) { ThePlayer::Get()->IncrementSimpleMaximumStat(name); };
+  count("ItemsCollected");
+  count("LIFETIME-ItemsCollected");
+  Jukebox::Get()->PlayItemGetWithAscendantPitch();
+  if (GetRarity() <= RarityClass::Rare) count(NameOf(GetRarity()) + "ItemsCollected");
+  if (const std::string& tribe = BaseTemplate->PrimaryTribeTag; !tribe.empty()) {
+    count(tribe + "ItemsCollected");
+    count("LIFETIME-" + tribe + "ItemsCollected");
+  }
+  count("LIFETIME-" + BaseTemplate->DisplayName + "Collected");
+}
+
+void ActiveLootItem::DoNamedBehaviour() const {
+  ThePlayer& player = *ThePlayer::Get();
+  const std::string& name = BaseTemplate->DisplayName;
+  if (name == "Coffee Bean") {
+    player.IncrementSimpleMaximumStat("LIFETIME-CoffeeBeansCollected");
+    if (Helpers::PercentRoll() >= Stat(WiredChance)) return;
+    player.data.PowerCharges = OverchargeController::MostCharges;
+    OverchargeController::Get()->SyncUp(true);
+    BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
+                                            .FriendlyName = "Wired",
+                                            .BuffSpriteName = "Treasure_CoffeeBean",
+                                            .BuffIdentifier = "Wired",
+                                            .ExpiryType = BuffExpiryType::Time,
+                                            .ExpiryValue = float(Stat(WiredTime) * 60),
+                                            .FilterTag = "OverchargerFreeChanceFlat",
+                                            .FilterValue = 100});
+    return;
+  }
+  const auto validation = std::ranges::find(Validations, name, &Validation::Item);
+  if (validation != std::end(Validations) && Stat(validation->Unlocked) > 0)
+    player.RegisterSimpleMaximumStat(validation->Counter, 1);
+}
+
+void ActiveLootItem::Dispatch() {
+  Handled = true;
+  if (BaseTemplate->DisplayName == "Combiner") {
+    ThePlayer::Get()->ReceiveCombiner();
+    return Object().Destroy();
+  }
+  if (Opens(*BaseTemplate, OpenersOfTrinketsToo)) return CollectWithCopies();
+  if (TrinketLevel > 0) return CollectTrinket();
+  if (BaseTemplate->HasBehaviour("RecoverySpecial")) return RecoverCard();
+  if (Opens(*BaseTemplate, Openers)) return CollectWithCopies();
+  if (BaseTemplate->HasBehaviour("InstantBank")) return BankAtOnce();
+  if (BaseTemplate->HasBehaviour("JingleCurrency")) return CollectJingles();
+  CollectWithCopies();
+}
+
+void ActiveLootItem::CollectWithCopies() {
+  const double tripleRoll = Random::Rules().Range(1.0, 101.0), doubleRoll = Random::Rules().Range(1.0, 101.0);
+  int copies = 0;
+  if (doubleRoll < Stat(DoubleUpChance)) copies = 1;
+  if (tripleRoll < Stat(TripleUpChance)) copies = 2;
+
+  const bool joinsCombos = BattlefieldFilter::Get()->AdvancedFilterAllowCombinations(*BaseTemplate) &&
+                           !IsShiny && ThePlayer::Get()->data.LifetimeCasts > CastsBeforeCombos;
+  for (int number = 1; number <= copies; ++number) MakeCopy(number).DoNormalCollect(joinsCombos);
+  DoNormalCollect(joinsCombos);
+}
+
+ActiveLootItem& ActiveLootItem::MakeCopy(int number) {
+  ActiveLootItem& copy = Create(Object().Parent());
+  copy.BaseTemplate = BaseTemplate;
+  copy.PullableParent = PullableParent;
+  copy.IsShiny = IsShiny;
+  copy.TrinketLevel = TrinketLevel;
+  copy.copyNumber_ = number;
+  copy.Handled = true;
+  copy.ShowLook();
+  copy.Object().SetLocalPosition(Object().LocalPosition() + Vec3(0.3f * float(number), 0));
+  copy.Object().SetLocalScale(Object().LocalScale());
+  return copy;
+}
+
+void ActiveLootItem::DoNormalCollect(bool joinsCombos) {
+  if (joinsCombos) {
+    RememberAsClaimed();
+    CombinedLootDisplay::Get()->ConsumeMe(*this);
+  } else {
+    ShopController::Get()->ConsumeMe(*this, false);
+  }
+  DoJuice();
+  PopNotification(1, false, SpecialLootItemNotificationType::Normal);
+
+  const int rainbowSeconds = Stat(GemRainbowTrail);
+  if (!joinsCombos && BaseTemplate->PrimaryTribeTag == "Gem" && rainbowSeconds > 0)
+    BattlefieldFilter::Get()->UpdateTrailCollector(rainbowSeconds);
+
+  ThePlayer::Get()->AddInventoryItem(*this);
+  DestroyLater(8);
+}
+
+// The batch is made anew from this list when the game is started again.
+void ActiveLootItem::RememberAsClaimed() const {
+  if (!PullableParent || !PullableParent->HintedBackreference) return;
+  auto& pendingCatch = ThePlayer::Get()->data.nPendingCatch;
+  if (pendingCatch &&
+      std::ranges::count(pendingCatch->HintedPullables, PullableParent->HintedBackreference)) {
+    pendingCatch->ComboItemsClaimedThisCatch.push_back(BaseTemplate->DisplayName);
+  } else if (copyNumber_ == 0) {
+    Log::Error("Hmm. I have a hinted back reference, but its not in the catch");
+  }
+}
+
+void ActiveLootItem::CollectTrinket() {
+  ShopController::Get()->ConsumeMe(*this, true);
+  DoJuice();
+  PopNotification(1, false, SpecialLootItemNotificationType::Trinket);
+  ++ThePlayer::Get()->data.TrinketInventory[GetTrinketName()];
+  BattlefieldFilter::Get()->RefreshTrinkets();
+  DestroyLater(8);
+}
+
+// Gives back a card of the box's wreck that a reset took away.
+void ActiveLootItem::RecoverCard() {
+  const Database& database = *Database::Get();
+  ThePlayer& player = *ThePlayer::Get();
+  std::vector<const UpgradeTemplate*> lost;
+  const AugmentedWreckTemplate* wreck =
+      PullableParent ? database.GetWreckByName(PullableParent->PullableTemplate->BaseTemplate->PrimaryTag)
+                     : nullptr;
+  if (wreck) {
+    for (const auto& [name, status] : player.data.UpgradeStatus) {
+      const UpgradeTemplate* card = database.UpgradeTemplates.Get(name);
+      if (status == UpgradeStatus::OwnedButInRecovery && card &&
+          card->DisplayTier == wreck->BaseWreck->WreckID)
+        lost.push_back(card);
+    }
+  }
+  std::string name = "???";
+  if (!lost.empty()) {
+    const UpgradeTemplate& card = *GetRandom(lost);
+    name = card.UpgradeName;
+    player.UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
+    const UpgradeRank& rank = card.Ranks.at(0);
+    BattlefieldFilter::Get()->RegisterPersistentEffect(name, rank.RankToken, rank.RankTokenValue);
+  }
+  GenericCentralNotification::SelfInstantiateAndGoWithText("Recovered!\n<color=#f79ac0>" + name + "</color>");
+  Object().Destroy();
+}
+
+void ActiveLootItem::CollectJingles() {
+  ShopController::Get()->ConsumeMe(*this, true);
+  DoJuice();
+  PopNotification(1, false, SpecialLootItemNotificationType::Jingles);
+  ThePlayer::Get()->data.OwnedJingle +=
+      BattlefieldFilter::Get()->SimpleFilter(JingleValue, BaseTemplate->GoldValue);
+  DestroyLater(8);
+}
+
+void ActiveLootItem::BankAtOnce() {
+  ThePlayer::Get()->AddInventoryItem(*this);
+  if (BaseTemplate->HasBehaviour("UnlockMailbox")) MessageController::Get()->DoInitialMessageBehaviour();
+  LeaveWorld();
+  if (BaseTemplate->HasBehaviour("VeryFancyReveal")) {
+    Start(RevealAndBank());
+    return;
+  }
+  SceneObject& object = Object();
+  const Vec3 size = object.LocalScale();
+  PopNotification(1.2f, false, SpecialLootItemNotificationType::Normal);
+  tween::FadeTo(IconRenderer.Get(), 0, 0.3f).Delay(0.1f);
+  tween::ScaleTo(&object, size * 2, 0.1f).With(Ease::OutCirc);
+  tween::ScaleTo(&object, 0, 0.3f).With(Ease::InCirc).Delay(0.1f);
+  tween::MoveTo(&object, InputManager::Get()->ShopButton->Object().Position(), 0.4f);
+  DestroyLater(1);
+}
+
+Routine ActiveLootItem::RevealAndBank() {
+  SceneObject& object = Object();
+  const Vec3 size = object.LocalScale();
+  tween::ScaleTo(&object, size * 2, 0.6f).With(Ease::OutCirc);
+  tween::MoveTo(&object, {0, -1.6f}, 0.6f);
+  co_await Seconds{1};
+  tween::ScaleTo(&object, size * 1.5f, 0.5f);
+  co_await Seconds{0.6};
+
+  Jukebox::Get()->Play("Correct Answer 2");
+  tween::PunchScale(&object, size * 2, 0.6f);
+  auto& sparks = Particles::Create("SpecialCollectParticles", Bossman::Get()->FlasherCanvas.Get());
+  sparks.Object().SetPosition(object.Position());
+  sparks.SetColor(GetColor(GetRarity(), false));
+  sparks.Object().Child("SpecialCollectRays")->Find<Particles>()->SetColor(GetColor(GetRarity(), true));
+  sparks.AfterEvenIfHidden(1, [&sparks] { sparks.Object().Destroy(); });
+  PopNotification(1.8f, false, SpecialLootItemNotificationType::Normal);
+  co_await Seconds{1.2};
+
+  tween::ScaleTo(&object, 0, 0.5f).With(Ease::InCirc);
+  tween::MoveTo(&object, InputManager::Get()->ShopButton->Object().Position(), 0.5f);
+  DestroyLater(2);
+}
+
+void ActiveLootItem::DestroyLater(double seconds) {
+  AfterEvenIfHidden(seconds, [this] { Object().Destroy(); });
+}
+
+void ActiveLootItem::LeaveWorld() {
+  Object().Find<Collider>()->SetEnabled(false);
+  for (Particles* glow : Object().AllBelow<Particles>()) glow->Object().Destroy();
+  ScreenPlaces::Lift(Object(), *Bossman::Get()->FlasherCanvas);
+}
+
+void ActiveLootItem::DoJuice() {
+  const int tier = BaseTemplate->WreckHelper +
+                   BattlefieldFilter::Get()->AdvancedFilterBoxLevel(BaseTemplate->PrimaryTribeTag);
+  // What a player has long outgrown makes less of a stir.
+  const int outgrown =
+      std::min(0, tier - ThePlayer::Get()->GetSimpleStat("LIFETIME-BestIslandLevelCompleted") + 3);
+  const int effect = IsShiny ? 5 : std::min(5, int(GetRarity()) + outgrown);
+  if (effect < 2) {
+    const float strength = effect < 1 ? 0.04f : 0.06f;
+    return Shaker::RequestObjectShake(IconRenderer->Object(), {strength, strength, strength},
+                                      effect < 1 ? 0.06f : 0.1f);
+  }
+  const Juice& juice = Juices[effect - 2];
+  Shaker::Get()->RequestCameraShake({juice.CameraShake, juice.CameraShake}, juice.Seconds,
+                                    juice.ShakePriority);
+  if (juice.SlowestTime < 1)
+    Fricter::Get()->RequestFriction({{0, juice.SlowestTime}, {1, 1}}, juice.Seconds, juice.FrictionPriority);
+}
+
+LootItemNotification* ActiveLootItem::PopNotification(float scaleBonus, bool sourceIgnoresBoxPrestige,
+                                                      SpecialLootItemNotificationType specialType) {
+  constexpr float PopupHeight = 1.1f;
+  auto& popup = Layouts::Make<LootItemNotification>(Bossman::Get()->FlasherCanvas.Get());
+  popup.Object().SetPosition(ScreenPlaces::On(Bossman::Get()->MainCanvas(), Object()) +
+                             Vec3(0, PopupHeight * float(copyNumber_)));
+  popup.SpecialType = specialType;
+  popup.SetTo(*this, PullableParent ? LootItemSource::FromBox : LootItemSource::Other,
+              sourceIgnoresBoxPrestige);
+  popup.Pop(scaleBonus);
+  return &popup;
+}
+
+}  // namespace omnira

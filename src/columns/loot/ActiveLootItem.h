@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+
+#include "columns/loot/LootItemNotification.h"
+#include "columns/records/LootItemTemplate.h"
+#include "engine/scene/Component.h"
+#include "engine/world/Sprite.h"
+#include "foundation/Prelude.h"
+#include "shell/input/FingerTappable.h"
+
+namespace omnira {
+
+class ActivePullable;
+
+// An item that came out of a box, or floats in a bubble, and waits to be collected.
+class ActiveLootItem final : public Component {
+ public:
+  const LootItemTemplate* BaseTemplate = nullptr;
+  Ref<ActivePullable> PullableParent;  // the box that it came from
+  Ref<Sprite> IconRenderer;
+  Ref<FingerTappable> tappable;
+  bool Handled = false;  // its box needn't wait for it any more
+  bool IsShiny = false;
+  int TrinketLevel = 0;  // 0: none, 1: bronze
+
+  static ActiveLootItem& Create(SceneObject* parent);
+  // May turn out shiny, or a trinket.
+  void SyncToTemplate(const LootItemTemplate& item, LootItemSource source);
+  void ActivateRarityParticles();
+
+  // Collects it.
+  void Tap();
+  bool AllowsAutoclick() const;
+  RarityClass GetRarity() const { return BaseTemplate->Rarity; }
+  std::string GetTrinketName() const;
+  void DoJuice();
+  LootItemNotification* PopNotification(float scaleBonus, bool sourceIgnoresBoxPrestige,
+                                        SpecialLootItemNotificationType specialType);
+  // It was collected: nobody taps it again, and it flies over the screen.
+  void LeaveWorld();
+
+ private:
+  void RollSpecialLook(LootItemSource source);
+  void ShowLook();
+
+  void Count() const;
+  void DoNamedBehaviour() const;
+  void Dispatch();
+  void CollectWithCopies();
+  ActiveLootItem& MakeCopy(int number);
+  void DoNormalCollect(bool joinsCombos);
+  void RememberAsClaimed() const;
+  void CollectTrinket();
+  void RecoverCard();
+  void CollectJingles();
+  void BankAtOnce();
+  Routine RevealAndBank();
+  void DestroyLater(double seconds);
+
+  int copyNumber_ = 0;  // of those that a bonus made; 0: the item itself
+};
+
+}  // namespace omnira

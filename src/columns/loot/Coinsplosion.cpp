@@ -1,0 +1,44 @@
+#include "columns/loot/Coinsplosion.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/world/Camera.h"
+#include "shell/input/InputManager.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/screens/Bossman.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+
+Coinsplosion& Coinsplosion::CreateInWorld(Vec3 place) {
+  return CreateOnScreen(Bossman::Get()->MainCanvas().FromWindow(Camera::Get()->ToWindow(place)));
+}
+
+Coinsplosion& Coinsplosion::CreateOnScreen(Vec3 place) {
+  SceneObject& object = SceneObject::Create("Coinsplosion", Bossman::Get()->FlasherCanvas.Get());
+  object.SetPosition(place);
+  auto& burst = object.Add<Coinsplosion>();
+  SceneObject& coins = SceneObject::Create("CoinsplosionParticles", &object);
+  coins.SetActive(false);
+  burst.coins_ = &Particles::AddTo(coins, "CoinsplosionParticles");
+  return burst;
+}
+
+void Coinsplosion::SwitchToTickets() {
+  coins_->SetPicture("TicketIcon");
+}
+
+void Coinsplosion::Go(int amount) {
+  Start(Burst(amount));
+}
+
+Routine Coinsplosion::Burst(int amount) {
+  Jukebox::Get()->Play("treasure_coin_drop_06");
+  coins_->Burst = amount;
+  coins_->Home = ReroutePositon ? ReroutePositon : &InputManager::Get()->PrestigeButton->Object();
+  coins_->Object().SetActive(true);
+  co_await Seconds{2};
+  ThePlayer::Get()->AddBankedGold(amount, false);
+  AfterEvenIfHidden(3, [this] { Object().Destroy(); });
+}
+
+}  // namespace omnira

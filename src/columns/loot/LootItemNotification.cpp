@@ -1,0 +1,75 @@
+#include "columns/loot/LootItemNotification.h"
+
+#include <algorithm>
+
+#include "columns/loot/ActiveLootItem.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Rectangle.h"
+#include "foundation/Constants.h"
+#include "foundation/Decoration.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Texts.h"
+#include "shell/juice/Jukebox.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/shop/ShopController.h"
+
+namespace omnira {
+
+void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource source,
+                                 bool sourceIgnoresBoxPrestige) {
+  using enum SpecialLootItemNotificationType;
+  const LootItemTemplate& record = *item.BaseTemplate;
+  BattlefieldFilter& filter = *BattlefieldFilter::Get();
+  double gold = filter.AdvancedFilterSingleValue(record, source, false, sourceIgnoresBoxPrestige, -1);
+  ThePlayer::Get()->RegisterMaximumDoubleStat("LIFETIME-BestSingleValue", gold);
+
+  std::string name = Helpers::DecorateRarity(record.DisplayName, record.Rarity);
+  if (item.IsShiny || SpecialType == Shiny) {
+    Jukebox::Get()->Play("Vibrant_Game__Game_Touch_2");
+    name = "<style=Gem><size=125%>Shiny</size></style>";
+    gold *= ShopController::ShinyFactor;
+  }
+  if (SpecialType == Jingles) {
+    Jukebox::Get()->PlayWithVariantPitch("SingleSleighbell", 0.05f);
+    name = "<style=Jingles>" + record.DisplayName + "</style>";
+  }
+  if (SpecialType == Trinket) {
+    Jukebox::Get()->Play("Vibrant_Game__Game_Touch_2");
+    constexpr std::string_view Metals[] = {"Bronze", "Silver", "Gold", "Platinum"};
+    name = "<style=Relic>" + std::string(Metals[item.TrinketLevel - 1]) + " " + record.DisplayName +
+           " Trinket</style>";
+  }
+  ItemNameMesh->SetText(std::move(name));
+  ItemValueMesh->SetText(
+      SpecialType == Jingles
+          ? "<style=Jingle>" + PlainText(filter.SimpleFilter(FilterRequest::JingleValue, record.GoldValue))
+          : "<style=Gold>" + Helpers::StringFormatBigNumber(gold));
+  ItemValueMesh->Object().SetActive(record.GoldValue > 0 && SpecialType != Trinket);
+}
+
+void LootItemNotification::Pop(float scaleBonus) {
+  const float scale = 1.5f * scaleBonus;
+  StayInSight(scale);
+  Object().SetLocalScale(0);
+  tween::ScaleTo(&Object(), scale, 0.4f).With(Ease::OutBack);
+  tween::MoveLocalYTo(&Object(), Object().LocalPosition().Y + 50, 1.4f);
+  tween::FadeTo(FadeGroup.Get(), 0, 0.3f).Delay(0.9f);
+  AfterEvenIfHidden(4, [this] { Object().Destroy(); });
+}
+
+// Near a side, its name is moved into the screen.
+void LootItemNotification::StayInSight(float scale) {
+  constexpr float Margin = 16;
+  auto& frame = *Object().Find<Rectangle>();
+  const Vec2 place = frame.AnchoredPosition();
+  const float x = std::clamp(place.X, 100.0f, 620.0f);
+  ItemNameMesh->Settle();
+  const float width = ItemNameMesh->Frame().Size().X * scale;
+  const float leftmost = (x - Margin) / width, rightmost = 1 - (Constants::ScreenSize.X - Margin - x) / width;
+  frame.SetAnchoredPosition({x, place.Y});
+  frame.SetPivot({std::max(rightmost, std::min(leftmost, 0.5f)), 0.5f});
+}
+
+}  // namespace omnira

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "columns/records/LootItemTemplate.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+class ActiveLootItem;
+
+enum class SpecialLootItemNotificationType : int { Normal = 0, Shiny = 1, Jingles = 2, Trinket = 3 };
+
+// Rises from a collected item with its name and what it is worth.
+class LootItemNotification final : public Component {
+ public:
+  Widget<CanvasGroup> FadeGroup{this, "LootItemNotification"};
+  Widget<Label> ItemNameMesh{this, "ItemNameMesh"};
+  Widget<Label> ItemValueMesh{this, "ItemValueMesh"};
+  SpecialLootItemNotificationType SpecialType{};
+
+  void SetTo(const ActiveLootItem& item, LootItemSource source, bool sourceIgnoresBoxPrestige);
+  void Pop(float scaleBonus);
+
+ private:
+  void StayInSight(float scale);
+};
+
+}  // namespace omnira

@@ -1,0 +1,49 @@
+#include "columns/meter/StattacoNotification.h"
+
+#include <string>
+#include <utility>
+
+#include "engine/tween/Tween.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Numbers.h"
+#include "shell/clock/TimedEventController.h"
+#include "shell/juice/Jukebox.h"
+
+namespace omnira {
+
+namespace {
+
+std::string TextOf(const StattacoDefinition& stattaco) {
+  if (stattaco.Identity == "FlatGold")
+    return "<style=Gold>" + Helpers::StringFormatBigNumber(stattaco.Value) + "</style>";
+  if (stattaco.Identity == "GoldIncome")
+    return "<style=GoldRate>Income +" + std::to_string(RoundToInt(stattaco.Value * 100)) + "%</style>";
+  if (stattaco.Identity == "TestSpeed")
+    return "+" + std::to_string(RoundToInt(stattaco.Value)) + " Pet Jumps";
+  return "@";
+}
+
+}  // namespace
+
+void StattacoNotification::Ping(const StattacoDefinition& definition) {
+  constexpr float ScaleByTier[] = {2.4f, 2.4f, 2.8f, 3.5f};
+  constexpr float Rebound = 30;
+  StattacoText->SetText(TextOf(definition));
+
+  // Those that come in quick succession fan out, away from the meter.
+  TimedEventController& clock = *TimedEventController::Get();
+  const float aside = std::exchange(clock.StattacoXBoost, clock.StattacoXBoost + 130);
+  const float above = std::exchange(clock.StattacoYBoost, clock.StattacoYBoost + 25);
+  Object().SetLocalPosition(Object().LocalPosition() + Vec3{0, above - 10});
+  tween::ScaleTo(&Object(), ScaleByTier[definition.SizeTier], 0.4f).With(Ease::OutBack);
+  tween::MoveLocalBy(&Object(), {aside + Rebound, 0}, 0.6f).With(Ease::OutCirc);
+  tween::MoveLocalBy(&Object(), {-Rebound, 0}, 1.4f).With(Ease::InCirc).Delay(0.8f);
+
+  Jukebox::Get()->PlayBoosterGetWithAscendantPitch();
+  StattacoText->SetAlpha(0);
+  tween::FadeTo(StattacoText.Get(), 1, 0.05f);
+  tween::FadeTo(StattacoText.Get(), 0, 0.5f).Delay(2);
+  AfterEvenIfHidden(5, [this] { Object().Destroy(); });
+}
+
+}  // namespace omnira

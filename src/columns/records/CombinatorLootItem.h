@@ -1,0 +1,18 @@
+#pragma once
+
+#include "columns/records/LootItemTemplate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Widget.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// The icon of one item in the combo batch.
+class CombinatorLootItem final : public Component {
+ public:
+  const LootItemTemplate* Template = nullptr;
+  bool CurrentlyReserved = false;  // by a combo
+  Widget<Image> MyImage{this, "MyImage"};
+};
+
+}  // namespace omnira

@@ -1,0 +1,188 @@
+#include "missions/lessons/ThirdTutorialScheduler.h"
+
+#include <array>
+
+#include "cast/records/PullableTemplate.h"
+#include "engine/scene/Log.h"
+#include "foundation/definitions/Database.h"
+#include "missions/records/MessageBase.h"
+#include "pets/records/BuildingTemplate.h"
+#include "pets/records/IslandElement.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+struct ScriptedBox {
+  int Cast;
+  const char* Kind;
+  std::array<const char*, 3> Items;
+};
+
+constexpr ScriptedBox FirstCatches[] = {{1, "HomeBox", {"Toothbrush", "Spoon", "Stick"}},
+                                        {1, "HomeBox", {"Shampoo", "Broom", "Garden Egg"}},
+                                        {1, "HomeBox", {"Shampoo", "Toothbrush"}},
+
+                                        {2, "HomeBox", {"Toothbrush", "Shampoo", "Coffee Bean"}},
+                                        {2, "HomeBox", {"Coffee Bean", "Broom"}},
+                                        {2, "HomeBox", {"Stick", "Comic", "Comic"}},
+
+                                        {3, "HomeBox", {"Spoon", "Toothbrush", "Spoon"}},
+                                        {3, "Gem1", {"Tigerseye", "Malachite"}},
+
+                                        {5, "PirateBox", {"Bandana", "Rapier", "Garden Egg"}},
+                                        {5, "PirateBarrel", {"Compass", "CannonBall"}},
+                                        {5, "PirateBarrel", {"CannonBall", "Rapier"}},
+
+                                        {7, "HomeBox", {"Robot", "Broom", "Coffee Bean"}},
+                                        {7, "HomeBox", {"Comic", "Juggling Ball"}},
+                                        {7, "HomeBox", {"Stick", "Comic", "Comic"}},
+                                        {7, "HomeBox", {"Stick", "Juggling Ball"}},
+                                        {7, "HomeBox", {"Spoon", "Stick"}}};
+
+const PlayerData& Data() {
+  return ThePlayer::Get()->data;
+}
+
+int Casts() {
+  return Data().LifetimeCasts;
+}
+
+bool IsTaught() {
+  return !ThirdTutorialScheduler::KillTutorials();
+}
+
+bool IsTaughtAndNew(std::string_view viewID) {
+  return IsTaught() && !ThePlayer::Get()->HasViewedTutorial(viewID);
+}
+
+bool HasReachedLevelFiveFight() {
+  return ThePlayer::Get()->GetSimpleStat("RunsAtAL5") > 0;
+}
+
+}  // namespace
+
+const TutorialNode* ThirdTutorialScheduler::GetPullablesForCast(int cast) const {
+  const auto node = CastLookup.find(cast);
+  return node == CastLookup.end() || KillTutorials() ? nullptr : &node->second;
+}
+
+void ThirdTutorialScheduler::LoadSchedule() {
+  for (const ScriptedBox& scripted : FirstCatches) {
+    const std::string& kind = Database::Get()->PullableTemplates.At(scripted.Kind)->PullableName;
+    auto box = std::make_shared<HintedPullable>(HintedPullable{.PT = kind});
+    for (const char* item : scripted.Items)
+      if (item) box->AddLootItem(item);
+    CastLookup[scripted.Cast].TutorialPullables.push_back(std::move(box));
+  }
+}
+
+bool ThirdTutorialScheduler::KillTutorials() {
+  if (Data().timesAscended > 0) return true;
+  const auto& lessons = Get();
+  return lessons && (lessons->DebugForceNoTutorials || Casts() > lessons->LastCastWithLessons);
+}
+
+bool ThirdTutorialScheduler::ShouldFakeClinkCompress() {
+  return IsTaught() && Casts() < 7;
+}
+
+bool ThirdTutorialScheduler::ShouldResetLifetimeCasts() {
+  return IsTaught() && Casts() < 13;
+}
+
+bool ThirdTutorialScheduler::ShouldShowSonarTutorial() {
+  return IsTaught() && Casts() == 34;
+}
+
+bool ThirdTutorialScheduler::ShouldForceEgg() {
+  return Casts() >= 6 && ThePlayer::Get()->GetSimpleStat("LIFETIME-EggsHatched") == 0;
+}
+
+bool ThirdTutorialScheduler::StatefulShouldForceDoubleEgg() {
+  if (!IsTaught() || ThePlayer::Get()->GetSimpleStat("DoBuddyForces") != 1) return false;
+  ThePlayer::Get()->SetSimpleStat("DoBuddyForces", 0);
+  return true;
+}
+
+bool ThirdTutorialScheduler::ShouldDoSafetyEgg() {
+  constexpr std::string_view LastEgg = "LIFETIME-LastEggGeneratedAtLTC";
+  if (Casts() < 40 || ThePlayer::Get()->GetOmniras() == 0) return false;
+  const int mostCastsWithout = Casts() <= 200 ? 20 : 35;
+  if (Casts() - ThePlayer::Get()->GetSimpleStat(LastEgg) <= mostCastsWithout) return false;
+  Log::Info("Gosh, hasnt been an egg for some time. forcing");
+  ThePlayer::Get()->SetSimpleStat(LastEgg, Casts());
+  return true;
+}
+
+bool ThirdTutorialScheduler::ShouldForceCatalog() {
+  return IsTaughtAndNew("CatalogForce") &&
+         ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Treehouse)) &&
+         ThePlayer::Get()->GetOmniras() == 0 && HasReachedLevelFiveFight();
+}
+
+bool ThirdTutorialScheduler::IsComboCast() {
+  return IsTaught() && Casts() == 7;
+}
+
+bool ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish() {
+  return IsTaughtAndNew("ComboExplain2") && Casts() == 7;
+}
+
+bool ThirdTutorialScheduler::ShouldPulseCastButtonAfterShop() {
+  return IsTaught() && Casts() == 4;
+}
+
+bool ThirdTutorialScheduler::IsFirstTutorialInspection() {
+  return IsTaughtAndNew("CompletedFirstPetInspection");
+}
+
+bool ThirdTutorialScheduler::IsFirstGoalerClaimTutorialInspection() {
+  return IsTaughtAndNew("DoneFirstGoalerInspection") && Casts() == 3;
+}
+
+bool ThirdTutorialScheduler::IsCattenballInspection() {
+  return IsTaughtAndNew("DoneCattenballInspection") && Casts() == 5;
+}
+
+bool ThirdTutorialScheduler::PeekMaybeAdaptiveCattenball() {
+  if (!IsTaughtAndNew("CattenballAgain") || Casts() != 5) return false;
+  const auto* cattenball = Data().PetStatuses.Find("Cattenball");
+  return !cattenball || (*cattenball)->PrimaryGeneratorCount == 0;
+}
+
+bool ThirdTutorialScheduler::ShouldBlockForBuild(const BuildingTemplate& building) {
+  return IsTaughtAndNew("FirstBuildingLockout") && ThePlayer::Get()->GetOmniras() == 0 &&
+         building.BuildingName == "Home Totem";
+}
+
+bool ThirdTutorialScheduler::HaveJustDoneFirstIslandLevelUp() {
+  return IsTaught() && Casts() == 5;
+}
+
+bool ThirdTutorialScheduler::ShouldAllowPrestigeButtonPress() {
+  return !IsTaught() || Casts() > 14 || ThePlayer::Get()->GetSimpleStat("LIFETIME-ProfileButtonUnlocked") > 0;
+}
+
+bool ThirdTutorialScheduler::HasPassedRoomOfRequirement() {
+  return ThePlayer::Get()->GetOmniras() > 0 || HasReachedLevelFiveFight();
+}
+
+bool ThirdTutorialScheduler::IsOnOmnirraPrecipice() {
+  return ThePlayer::Get()->GetOmniras() == 0 && Casts() > 36;
+}
+
+bool ThirdTutorialScheduler::SupressActualOmnira() {
+  if (!IsTaught() || ThePlayer::Get()->GetOmniras() != 0) return false;
+  const auto& quest = Data().ActiveQuest;
+  const bool isReady = Casts() >= 20 && ThePlayer::Get()->HasFullyClaimedUpgrade("Buddy") && quest &&
+                       quest->TutorialHelperID == "Milestone-2" &&
+                       Data().ActualOmniraPointsEarnedThisPrestige >= 30;
+  return !isReady;
+}
+
+bool ThirdTutorialScheduler::ShouldDoBlockingTutorialCapacity() {
+  return IsTaughtAndNew("HowToOpenTicketMachine") && Data().TicketMachineLevel == 1;
+}
+
+}  // namespace omnira

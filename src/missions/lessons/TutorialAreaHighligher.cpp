@@ -1,0 +1,64 @@
+#include "missions/lessons/TutorialAreaHighligher.h"
+
+#include <utility>
+
+#include "engine/tween/Tween.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/screens/ScreenPlaces.h"
+
+namespace omnira {
+
+void TutorialAreaHighligher::OnLateStep() {
+  if (!TrackedTransform) return;
+  Object().SetPosition(ScreenPlaces::On(*Canvas::Above(Object()), *TrackedTransform));
+}
+
+void TutorialAreaHighligher::Appear(Graphic& part, float alpha) {
+  tween::Kill(&part);
+  tween::Kill(&part.Object());
+  part.Object().SetActive(true);
+  part.SetAlpha(0);
+  tween::FadeTo(&part, alpha, 0.2f).RealTime();
+}
+
+void TutorialAreaHighligher::HighlightTap() {
+  TrackedTransform = nullptr;
+  demo = true;
+  Appear(*HighlighterImage, 0.7f);
+  SceneObject& ring = HighlighterImage->Object();
+  ring.SetLocalScale(100);
+  tween::ScaleTo(&ring, 40, 1).With(Ease::InOutSine).Loop(ForEver, LoopKind::BackAndForth).RealTime();
+}
+
+void TutorialAreaHighligher::ShowArrowAndText(std::string text) {
+  TrackedTransform = nullptr;
+  demo = true;
+  const float side = Object().LocalPosition().X < -200 ? -1 : 1;  // there is no room at the left edge
+  Object().SetLocalScale({side, 1, 1});
+  ArrowText->Object().SetLocalScale({side, 1, 1});
+  Appear(*ArrowImage, 1);
+  Rectangle& arrow = ArrowImage->Frame();
+  arrow.SetAnchoredPosition({-220, arrow.AnchoredPosition().Y});
+  tween::MoveLocalXTo(&arrow.Object(), -140, 0.8f).With(Ease::OutBounce).RealTime();
+  ArrowText->SetText(std::move(text));
+  Appear(*ArrowText, 1);
+}
+
+void TutorialAreaHighligher::TrackTargetAndDisableUIClicks(SceneObject& target) {
+  qzInputModule::Get()->SetFullBlock(true);
+  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &target;
+  TrackedTransform = &target;
+}
+
+void TutorialAreaHighligher::GracefulStop() {
+  demo = false;
+  tween::Kill(&HighlighterImage->Object());
+  for (Graphic* part : {static_cast<Graphic*>(HighlighterImage.Get()),
+                        static_cast<Graphic*>(ArrowImage.Get()), static_cast<Graphic*>(ArrowText.Get())}) {
+    tween::Kill(part);
+    tween::FadeTo(part, 0, 0.1f).OnEnd({part, [part] { part->Object().SetActive(false); }});
+  }
+}
+
+}  // namespace omnira

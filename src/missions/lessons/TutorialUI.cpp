@@ -1,0 +1,73 @@
+#include "missions/lessons/TutorialUI.h"
+
+#include "engine/tween/Tween.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/screens/qzCanvas.h"
+#include "shell/screens/qzCanvasManager.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+
+void TutorialUI::ShowFreshMessage(const TutorialBase& message, bool autoTutorialExclusive) {
+  if (autoTutorialExclusive) {
+    qzInputModule::Get()->SetTutorialExclusive(ContinueButton->Object(), false, true);
+  }
+  Object().SetActive(true);
+  Object().Find<qzCanvas>()->UseDarkenBlocker = false;  // it has a darkness of its own
+  qzCanvasManager::Get()->ManageCanvas(*this, false);
+
+  SceneObject& window = FadeGroup->Object();
+  tween::Kill(DarkBG.Get());
+  tween::Kill(FadeGroup.Get());
+  tween::Kill(&window);
+  window.SetActive(true);
+  DarkBG->SetAlpha(0);
+  tween::FadeTo(DarkBG.Get(), 0.6f, 0.1f).Delay(0.1f).RealTime();
+  FadeGroup->SetAlpha(0);
+  tween::FadeTo(FadeGroup.Get(), 1, 0.1f).Delay(0.1f).RealTime();
+  window.SetLocalScale(0.1f);
+  tween::ScaleTo(&window, 1, 0.5f).With(Ease::OutBack).RealTime();
+
+  currentMessage_ = message;
+  currentPage_ = 0;
+  ShowPage();
+}
+
+void TutorialUI::ShowPage() {
+  const TutorialMessage page = currentMessage_.TutorialStrings[currentPage_];
+  Jukebox::Get()->PlayWithVariantPitch("mod-paper_art_crumple_02", 0.1f);
+  MessageText->SetText(page.MessageText);
+  HelperImage->Object().SetActive(!page.HelperSpriteName.empty());
+  if (!page.HelperSpriteName.empty()) HelperImage->SetPicture(page.HelperSpriteName);
+  page.OnAppearAction();
+}
+
+void TutorialUI::ClickedyClack() {
+  const std::string id = currentMessage_.ID;
+  const bool isLastPage = currentPage_ + 1 == currentMessage_.TutorialStrings.size();
+  const Callback<> leave = currentMessage_.TutorialStrings[currentPage_].OnDisappearAction;
+  leave();
+  if (isLastPage) ThePlayer::Get()->SetTutorialViewed(id);
+  if (currentMessage_.ID != id) return;  // it showed another message
+  if (!isLastPage) {
+    ++currentPage_;
+    ShowPage();
+    tween::PunchScale(&FadeGroup->Object(), {0.2f, 0.2f}, 0.1f).RealTime();
+  } else {
+    Jukebox::Get()->Play("click_organic_nav_24");
+    CloseWindow();
+  }
+}
+
+void TutorialUI::CloseWindow() {
+  qzCanvasManager::Get()->UnmanageCanvas(*this);
+  // Leaving the last page may have moved the lock on.
+  qzInputModule& presses = *qzInputModule::Get();
+  if (presses.TutorialExclusiveButton == &ContinueButton->Object()) presses.ReleaseTutorialExclusive();
+
+  FadeGroup->Object().SetActive(false);
+  tween::FadeTo(DarkBG.Get(), 0, 0.1f).RealTime().OnEnd({this, [this] { Object().SetActive(false); }});
+}
+
+}  // namespace omnira

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+
+#include "foundation/RarityClass.h"
+#include "missions/records/MessageBase.h"
+
+namespace omnira {
+
+enum class EventQuestStatus : int { Unstarted = 0, Completed = 1, InProgress = 2, Backgrounded = 3 };
+
+// A quest of the season, found by its day and its place in that day's list.
+struct EventQuestDefinition {
+  RarityClass MissionRarity{};
+  std::shared_ptr<MessageBase> BaseMessage;
+  EventQuestStatus status{};
+  int eXPProvided = 0;
+  int MyDay = 0;
+  int MyIndex = 0;
+  int MySlot = 0;
+  bool IsRecoverable = true;  // may still be offered on a later day
+  int QuestProgressWhenBackground = -1;
+
+  template <class Self, class Visit>
+  static void Fields(Self& self, Visit&& visit) {
+    visit("MissionRarity", self.MissionRarity);
+    visit("BaseMessage", self.BaseMessage);
+    visit("status", self.status);
+    visit("eXPProvided", self.eXPProvided);
+    visit("MyDay", self.MyDay);
+    visit("MyIndex", self.MyIndex);
+    visit("MySlot", self.MySlot);
+    visit("IsRecoverable", self.IsRecoverable);
+    visit("QuestProgressWhenBackground", self.QuestProgressWhenBackground);
+  }
+};
+
+// Where a quest stands: the day, and its place in the day's list.
+struct QuestPointer {
+  int Day = 0;
+  int Index = 0;
+
+  template <class Self, class Visit>
+  static void Fields(Self& self, Visit&& visit) {
+    visit("Item1", self.Day);
+    visit("Item2", self.Index);
+  }
+};
+
+}  // namespace omnira

@@ -1,0 +1,9 @@
+#include "scenes/samples/ScreenSamples.h"
+
+namespace omnira {
+
+std::vector<ScreenSample> ScreenSamples::OfPets() {
+  return {};
+}
+
+}  // namespace omnira

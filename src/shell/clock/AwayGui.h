@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/routine/Routine.h"
+#include "engine/ui/ButtonWidget.h"
+#include "engine/ui/Label.h"
+#include "foundation/Prelude.h"
+#include "shell/clock/AwaySummary.h"
+#include "shell/screens/ICloseable.h"
+#include "shell/widgets/SingleLevelProgressBar.h"
+#include "shell/screens/Screen.h"
+
+namespace omnira {
+
+// Welcomes the player back: the time away passes again in a few seconds, with the pets that came and the gold
+// that they made. An ad doubles it.
+class AwayGui final : public Screen<AwayGui, Component>, public ICloseable {
+ public:
+  static constexpr int AwayProcMinutes = 5;  // shorter absences go without
+
+  // Of the clock's last summary. Does nothing while another screen is shown, nor before the first reset.
+  void ShowAwayInfo();
+  void CloseRequest() override;
+  void OnStep() override;
+
+ private:
+  Widget<Label> AwayTimeText{this, "AwayTimeText"}, AwayText{this, "AwayText"};
+  Widget<Label> AdClaimText{this, "AdClaimButton"};
+  Widget<SingleLevelProgressBar> awaySLPB{this, "AwaySLPB"};
+  Widget<SceneObject> PABParent{this, "PABParent"};
+  ButtonWidget DismissButton{this, "DismissButton", &AwayGui::DismissClick};
+  ButtonWidget JustClaimButton{this, "JustClaimButton", &AwayGui::DismissClick};
+  ButtonWidget AdClaimButton{this, "AdClaimButton", &AwayGui::AdClaimAndDismiss};
+
+  void DismissClick();
+  void AdClaimAndDismiss();
+  void TakeAdReward();
+  void MissAdReward();
+
+  Routine Reveal();
+  void ShowTexts(double seconds, double gold);
+  Vec2 PlaceFor(double seconds) const;
+  void AddPab(const PetTemplate& pet, double seconds);
+
+  AwaySummary syncedAwaySummary_;
+  std::vector<Ref<SceneObject>> livePabs_;
+  float elbowRoom_ = 0;  // between two of them
+  bool yesAdPleaseFlag_ = false;
+};
+
+}  // namespace omnira

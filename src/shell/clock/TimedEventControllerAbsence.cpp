@@ -1,0 +1,149 @@
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/scene/Log.h"
+#include "events/ads/AdManager.h"
+#include "events/season/EventControllerForJinglesTwentyOne.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/definitions/Database.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "shell/clock/AwayGui.h"
+#include "shell/clock/TimedEventController.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "state/player/PendingGains.h"
+
+namespace omnira {
+
+namespace {
+
+constexpr int FewestCastsForCatchup = 10;
+constexpr int HoursThatCountInFull = 3;
+constexpr double FullStepSeconds = 5, CoarseStepSeconds = 8 * Helpers::OneHour;
+constexpr int SecondsBetweenCheckpoints = 300;
+// Boxes are touched as a second begins, and so one more time when the player is back.
+constexpr float MomentOfReturnSeconds = 1e-7f;
+// Nothing is still to come after so long, and a save from long ago must not keep the player waiting.
+constexpr double LongestAbsenceSeconds = 365 * Helpers::OneDay;
+
+}  // namespace
+
+void TimedEventController::OnFocus(bool gained) {
+  if (gained) {
+    DoCatchup();
+    MaybeShowAwayMessage();
+  } else {
+    PendingGains::Get()->PayAll();
+    ThePlayer::Get()->ForceFlush(true);
+    doneCatchupThisFrame_ = false;  // no frame needs to pass before the player is back
+  }
+}
+
+void TimedEventController::DoCatchup() {
+  if (std::exchange(doneCatchupThisFrame_, true)) return;
+  HardRecalculatePassiveRate();
+  if (ThePlayer::Get()->data.LifetimeCasts >= FewestCastsForCatchup) ReplayAbsence();
+  CatchupSeasonalEvents();
+}
+
+void TimedEventController::ReplayAbsence() {
+  ThePlayer& player = *ThePlayer::Get();
+  const double away = std::clamp(DateTime::Now() - player.data.LastSaveTime, 0.0, LongestAbsenceSeconds);
+  const int hours = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::MaxAwayTime, HoursThatCountInFull);
+  const double counted = std::min(away, hours * Helpers::OneHour);
+
+  BeginSummary();
+  ReplayFully(counted);
+  for (double rest = away - counted; rest > 0; rest -= CoarseStepSeconds)
+    Replay(std::min(rest, CoarseStepSeconds), false);
+  UpdatePendingBoxes(MomentOfReturnSeconds);
+  LastAwaySummary = std::exchange(PendingAwaySummary, std::nullopt);
+
+  player.AddIdleTime(float(std::floor(counted)));
+  player.ForceFlush(true);
+}
+
+void TimedEventController::BeginSummary() {
+  AwaySummary& summary = PendingAwaySummary.emplace();
+  for (std::size_t place = 0; const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
+    const PetTemplate* pet = KnownPet(place++, name);
+    if (pet && status->VisitTimeRemaining > 0) summary.PetsVisitedAndRemaining.push_back(pet);
+  }
+  summary.SummaryCheckpoints.push_back({.PetsArrivedThisCheckpoint = summary.PetsVisitedAndRemaining});
+}
+
+void TimedEventController::ReplayFully(double seconds) {
+  AwaySummary& summary = *PendingAwaySummary;
+  const auto addCheckpoint = [&](double at, std::vector<const PetTemplate*> arrived) {
+    summary.SummaryCheckpoints.push_back(
+        {at, summary.TotalGoldGenerated, std::move(arrived), int(summary.PetsDeparted.size())});
+  };
+
+  int sinceCheckpoint = 0;
+  double lastCheckpoint = 0;
+  while (seconds > 0) {
+    const double step = std::min(seconds, FullStepSeconds);
+    Replay(step, true);
+    seconds -= step;
+    summary.AwayTime += step;
+    if ((sinceCheckpoint += int(step)) < SecondsBetweenCheckpoints) continue;
+    sinceCheckpoint = 0;
+    lastCheckpoint += SecondsBetweenCheckpoints;
+    addCheckpoint(lastCheckpoint, std::exchange(summary.DynamicPetsVisited, {}));
+  }
+  addCheckpoint(lastCheckpoint + sinceCheckpoint, {});
+}
+
+// An error costs one step, as it does in play.
+void TimedEventController::Replay(double seconds, bool includingPetStatusesAndIncome) {
+  RunGuardedEachFrame(this, [&] { DoTickUpdate(float(seconds), includingPetStatusesAndIncome); });
+}
+
+void TimedEventController::MaybeShowAwayMessage() {
+  const bool hidden = std::exchange(DontShowSummaryOnNextReturn, false);
+  if (hidden || !LastAwaySummary || LastAwaySummary->TotalGoldGenerated == 0 ||
+      LastAwaySummary->AwayTime < AwayGui::AwayProcMinutes * Helpers::OneMinute)
+    return;
+  if (AdManager::Get()->InAdAsync) return Log::Info("decl Awaygui in ad async");
+  AwayGui& screen = *AwayGui::Get();
+  if (screen.Object().Active()) return Log::Info("decl Awaygui because its already visible");
+  screen.ShowAwayInfo();
+}
+
+SeasonalEventControllerBase* TimedEventController::GetCurrentEvent() const {
+  const bool active = ThePlayer::Get()->data.ActiveEvent == EventControllerForJinglesTwentyOne::Key;
+  return active ? EventControllerForJinglesTwentyOne::Get().Get() : nullptr;
+}
+
+void TimedEventController::CatchupSeasonalEvents() {
+  std::string& activeEvent = ThePlayer::Get()->data.ActiveEvent;
+  const bool takesPart = ThePlayer::Get()->GetOmniras() > 0;
+  const DateTime now = SeasonalEventControllerBase::GetNowForPurposesOfSeasonalEvents();
+
+  SeasonalEventControllerBase* event = GetCurrentEvent();
+  if (event && (now < event->GetStartDate() || now > event->GetEndDate())) {
+    event->DoFallingEdge();
+    event = nullptr;
+  }
+  if (!event) activeEvent.clear();
+
+  SeasonalEventControllerBase& season = *EventControllerForJinglesTwentyOne::Get();
+  if (!event && takesPart && season.GetStartDate() < now && now < season.GetEndDate()) {
+    Log::Info("doing rising edge");
+    season.DoRisingEdge();
+    event = GetCurrentEvent();
+  }
+
+  const bool shown = event && takesPart;
+  MotesParent->SetActive(!shown);
+  JinglesMotesParent->SetActive(shown);
+  if (shown) {
+    PrestigeButton::Get()->ShowSeason(event->GetSeasonButtonSprite());
+    event->DoSeasonInit();
+  } else {
+    PrestigeButton::Get()->HideSeason();
+  }
+}
+
+}  // namespace omnira

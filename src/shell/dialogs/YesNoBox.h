@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Callback.h"
+#include "engine/ui/ButtonWidget.h"
+#include "engine/ui/Label.h"
+#include "foundation/Prelude.h"
+#include "shell/dialogs/DialogManner.h"
+#include "shell/screens/Screen.h"
+
+namespace omnira {
+
+// Asks the player a question. Used like a `MessageBox`, except that its caller puts it on the screen stack:
+//
+//   YesNoBox& box = *YesNoBox::Get();
+//   box.Show().WithMessage("Return to the start?").WithBigSize(true).WithYesCallback(...).Execute();
+//   qzCanvasManager::Get()->ManageCanvas(box, true);
+//
+// The back key doesn't answer it.
+class YesNoBox final : public Screen<YesNoBox, Component> {
+ public:
+  Widget<Label> MessageMesh{this, "MessageMesh"};
+  ButtonWidget AffirmButton{this, "AffirmButton", &YesNoBox::AffirmClick};
+  ButtonWidget NegatoryButton{this, "NegatoryButton", &YesNoBox::NegatoryClick};
+  Widget<SceneObject> RecommendationHintText{this, "RecommendationHintText"};
+
+  // The message and the recommendation begin anew.
+  YesNoBox& Show();
+  YesNoBox& WithMessage(std::string msg);
+  // Marks yes as the better answer.
+  YesNoBox& WithYesReccomendation(bool rec);
+  YesNoBox& WithBigSize(bool big);
+  YesNoBox& WithDefaultDisappearanceBehaviour(bool behave);
+  YesNoBox& WithYesCallback(Callback<> callback);
+  YesNoBox& WithNoCallback(Callback<> callback);
+  void Execute();
+
+  void AffirmClick();
+  void NegatoryClick();
+
+ private:
+  Callback<> yesCallback_, noCallback_;
+  DialogManner manner_;
+};
+
+}  // namespace omnira

@@ -1,0 +1,139 @@
+#include "shell/input/DebugKeys.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "cast/catch/CatchCalculator.h"
+#include "cast/catch/CatchController.h"
+#include "cast/launch/CastButton.h"
+#include "cast/records/HintedCatch.h"
+#include "engine/scene/Time.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Layouts.h"
+#include "foundation/definitions/Database.h"
+#include "missions/mailbox/MessageController.h"
+#include "missions/mailbox/MissionGenerator.h"
+#include "pets/island/IslandManager.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/input/DeveloperKeys.h"
+#include "shell/input/InputManager.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+void Give(std::initializer_list<const char*> items, int amount) {
+  for (const char* name : items) {
+    ThePlayer::Get()->AddInventoryItem(Database::Get()->GetLootItemByName(name), amount);
+  }
+}
+
+void GiveFood() {
+  Give({"Food: Ambrosia", "Food: Royal Jelly", "Food: Nectar", "Food: Gingerbread", "Food: Candy Cane",
+        "Food: Sketcher", "Food: Nutcracker"},
+       10);
+}
+
+void ResetPetGoals() {
+  for (const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
+    status->CurrentGoalerLevel = ThePlayer::GenerateFreshPetStatus(name)->CurrentGoalerLevel;
+    status->CurrentGoalerIncrements = 0;
+  }
+}
+
+// The higher, the more are taken back.
+void LowerPrestiges(int& prestiges) {
+  constexpr int Steps[] = {10, 14, 17, 19};
+  prestiges -= int(std::ranges::upper_bound(Steps, prestiges) - Steps);
+}
+
+void LowerAllPrestiges() {
+  for (const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
+    LowerPrestiges(status->PrimaryGeneratorPrestiges);
+    LowerPrestiges(status->SecondaryGeneratorPrestiges);
+  }
+  ThePlayer::Get()->Flush();
+  EventPublisher::Get()->FireGeneratorChanged();
+}
+
+void ShowTestCatch() {
+  const HintedPullable boxes[] = {{"HomeBox", {"Toothbrush", "Spoon", "Stick"}},
+                                  {"PirateBox", {"Flag", "Bandana", "Fantasy Egg"}},
+                                  {"Gem1", {"Diamond", "Tigerseye"}},
+                                  {"CandyBox", {"Sprinkles", "Milk Chocolate", "Lollipop", "Cake"}}};
+  HintedCatch hinted;
+  for (const HintedPullable& box : boxes) {
+    hinted.HintedPullables.push_back(std::make_shared<HintedPullable>(box));
+  }
+  CastButton::Get()->HideCast();
+  CatchController::Get()->ShowCatch(CatchCalculator::Get()->GeneratePullablesFromHintedCatch(hinted));
+}
+
+void OfferOmnira() {
+  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
+}
+
+// Fails when it begins, to see how failures are told.
+class FakeCrasher final : public Component {
+ public:
+  void OnFirstRun() override { throw std::runtime_error("Uh Oh Spagehettios"); }
+};
+
+struct DebugAction {
+  Key Pressed;
+  void (*Act)();
+};
+
+constexpr DebugAction Actions[] = {
+    {Key{'i'},
+     [] {
+       Give({"Comic", "Hatchalite", "Toothbrush", "Broom"}, 20);
+     }},
+    {Key{'2'}, [] { ThePlayer::Get()->AddBankedGold(1e31, false); }},
+    {Key::F4, [] { ThePlayer::Get()->AddBankedGold(1e57, false); }},
+    {Key::F9, [] { ThePlayer::Get()->data.PowerCharges = 5; }},
+    {Key{'h'}, ResetPetGoals},
+    {Key{'q'}, LowerAllPrestiges},
+
+    {Key{'3'}, [] { MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateVevuri()); }},
+    {Key{'4'}, OfferOmnira},
+    {Key{'u'}, OfferOmnira},
+    {Key::F8, ShowTestCatch},
+    {Key{'='}, [] { IslandManager::Get()->StartTheParty(); }},
+
+    {Key{'3'}, [] { GenericCentralNotification::SelfInstantiateAndGoWithText("Great Success!"); }},
+    {Key{'1'}, [] { NotBuilt("RaraGui::ShowYourselfYouCoward"); }},
+    {Key{'d'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
+    {Key{'f'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
+    {Key{'g'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
+    {Key{'m'}, [] { NotBuilt("SingularMapSelector::ShowYourself"); }},
+    {Key{'r'}, [] { NotBuilt("OverlayMachineAnimator::GoWith"); }},
+    {Key{'8'}, [] { NotBuilt("OverlayMachineAnimator::GoWith"); }},
+    {Key{'h'},
+     [] {
+       tween::ScaleTo(&InputManager::Get()->PrestigeButton->Object(), 1.2f, 0.3f)
+           .Loop(ForEver, LoopKind::BackAndForth);
+     }},
+
+    {Key{'j'}, [] { SceneObject::Create("FakeCrasher").Add<FakeCrasher>(); }},
+    {Key::F5, Layouts::ReadAgain},
+};
+
+void ChangeSpeedWhileHeld(Key key, float scale) {
+  if (DeveloperKeys::Held(key)) Time::SetScale(scale);
+  if (DeveloperKeys::Released(key)) Time::SetScale(1);
+}
+
+}  // namespace
+
+void DebugKeys::OnStep() {
+  if (DeveloperKeys::Pressed(Key{'7'})) return GiveFood();
+  for (const auto& [key, act] : Actions) {
+    if (DeveloperKeys::Pressed(key)) act();
+  }
+  ChangeSpeedWhileHeld(Key::PageUp, 10);
+  ChangeSpeedWhileHeld(Key::PageDown, 0.02f);
+}
+
+}  // namespace omnira

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/Manager.h"
+#include "engine/ui/ButtonWidget.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "foundation/Prelude.h"
+#include "shell/input/GameState.h"
+
+namespace omnira {
+
+// What the finger on the world does, from its press to its release.
+enum class DragMode : int {
+  NotInDrag = 0,
+  StandardWorldSwipe = 1,   // goes through the pages of the home view
+  PrestretchForbidden = 2,  // moves nothing
+  Collectiontrail = 3
+};
+
+// Turns presses, swipes and keys into what the game does, depending on its state. Lives on the buttons that
+// are always there.
+class InputManager final : public Manager<InputManager> {
+ public:
+  // Written directly, it changes without anything else happening.
+  GameState CurrentState = GameState::ViewingHome;
+  // Coming home ends a cast, looks for what is due, and saves unless told not to.
+  void TransitionTo(GameState newState, bool forceNoSave);
+
+  // While it is set, nothing in the world but this object can be tapped, and that by the release.
+  Ref<SceneObject> ObjectAllowedToBreakFullBlockFules;
+  // The next return home points at the new pet.
+  bool PetTutorialReacharound = false;
+  // From the press of the cast button to its release.
+  bool CastDownState = false;
+
+  Widget<Button> TheCastButton{this, "TheCastButton"};
+  Widget<Image> CastButtonIcon{this, "CastButtonIcon"};
+  ButtonWidget ShopButton{this, "ShopButton", &InputManager::ShopClick};
+  Widget<Button> PrestigeButton{this, "PrestigeButton"};  // of the island level
+  Widget<Image> UIDarkener{this, "UIDarkener"};
+  Widget<CanvasGroup> TopCanvasGroup{this, "TopCanvasGroup"};
+  Widget<CanvasGroup> AlsoTopCanvasGroup{this, "AlsoTopCanvasGroup"};
+  Widget<CanvasGroup> BuffbarCanvasGroup{this, "BuffbarCanvasGroup"};
+  Widget<CanvasGroup> ButtonCanvasGroup{this, "ButtonCanvasGroup"};
+
+  void GoDarken();
+  void ReleaseUIDarkener();
+  void SetButtonsForState();
+  // The buttons take something in.
+  void PunchShopButton();
+  // Without a sound.
+  void SwellShopButton();
+
+  void OnCreated() override;
+  void OnStep() override;
+
+ private:
+  struct Drag {
+    DragMode Mode = DragMode::NotInDrag;
+    bool IsForbidden = false;
+    std::optional<float> HeldFrom;  // x of the finger when it was first seen held
+    float SwipedFrom = 0;           // and when it had moved far enough
+  };
+
+  void ShopClick();
+  void CastButtonDown();
+  void CastButtonUp();
+  void StartCast();
+
+  void ReturnHome(bool forceNoSave);
+  void ShowCastButtonAgain();
+  void ShowFirstShotMessage();
+
+  bool WorldTakesFinger();
+  void PressWorld();
+  void FollowFinger();
+  void LetGoOfWorld();
+  float SwipedWay() const;
+  void CloseTopScreen();
+  void CountCornerTap();
+
+  Drag drag_;
+  int cornerTaps_ = 0;
+};
+
+}  // namespace omnira

@@ -1,0 +1,31 @@
+#include "shell/screens/qzCanvas.h"
+
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "shell/screens/ICloseable.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace omnira {
+
+void qzCanvas::TakePresses() const {
+  Object().Find<CanvasGroup>()->CatchesRays = true;
+}
+
+void qzCanvas::LetPressesThrough() const {
+  Object().Find<CanvasGroup>()->CatchesRays = false;
+}
+
+const Rectangle* qzCanvas::GetPositionForHidden(int requested) const {
+  std::vector<const Rectangle*> spots;
+  for (const auto& child : Object().Children()) {
+    if (child->Name == "SecretPosition") spots.push_back(child->Find<Rectangle>());
+  }
+  return spots.empty() ? nullptr : spots[std::size_t(requested) % spots.size()];
+}
+
+void qzCanvas::MaybeEscapeClose() const {
+  if (auto* closeable = Object().Find<ICloseable>()) closeable->CloseRequest();
+}
+
+}  // namespace omnira

@@ -1,0 +1,93 @@
+#include "shell/start/GameCoordinator.h"
+
+#include <string>
+
+#include "cast/catch/CatchController.h"
+#include "cast/launch/CastButton.h"
+#include "engine/scene/Log.h"
+#include "engine/tween/Tween.h"
+#include "events/ads/AdManager.h"
+#include "focus/pages/WorldPageManager.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
+#include "missions/lessons/TutorialUI.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/dialogs/MessageBox.h"
+#include "shell/input/InputManager.h"
+#include "state/player/ThePlayer.h"
+#include "state/saves/SaveGameManager.h"
+
+namespace omnira {
+
+void GameCoordinator::DoStateLoad() {
+  PlayerData& data = ThePlayer::Get()->data;
+  if (SaveGameManager::Get()->UnreadableSaves.empty())
+    WelcomeNewPlayer();
+  else
+    AfterFramesEvenIfHidden(1, [this] { TellOfUnreadableSaves(); });
+  if (data.nPendingCatch && !data.nPendingCatch->HintedPullables.empty()) {
+    InputManager::Get()->CurrentState = GameState::OpeningBooty;
+    CatchController::Get()->LoadToDormantCatch(*data.nPendingCatch);
+  } else {
+    data.nPendingCatch.reset();
+    WorldPageManager::Get()->Repage({});
+  }
+}
+
+void GameCoordinator::TellOfUnreadableSaves() {
+  SaveGameManager::Get()->UnreadableSaves.clear();
+  const bool isNew = ThePlayer::Get()->data.LifetimeCasts == 0;
+  MessageBox::Get()->Show()
+      .WithHeader("Damaged save")
+      .WithMessage(std::string("A save of your game can't be read any more. It was kept, and ") +
+                   (isNew ? "a new game begins." : "you go on with the one before it."))
+      .WithDefaultDisappearanceBehaviour(true)
+      .WithYesCallback({this, &GameCoordinator::WelcomeNewPlayer})
+      .Execute();
+}
+
+void GameCoordinator::WelcomeNewPlayer() {
+  const bool isNew = ThePlayer::Get()->data.LifetimeCasts == 0;
+  if (isNew && !ThirdTutorialScheduler::Get()->KillTutorials()) DoVeryFirstLoad();
+}
+
+void GameCoordinator::DoVeryFirstLoad() {
+  CastButton::Get()->HideCast();
+  tween::Complete(CastButton::Get()->AllGroup.Get());  // nobody sees it go
+  AdManager::Get()->SimpleComboEvent("WelcomeToOmniraIsland");
+  const TutorialBase welcome{"T1",
+                             {{.MessageText = "Welcome to Omnira Island!"},
+                              {.MessageText = "Lets find our first Pet!",
+                               .OnDisappearAction = {this, &GameCoordinator::LeadPlayerToFirstCast}}}};
+  AfterEvenIfHidden(0.15, [welcome] { TutorialUI::Get()->ShowFreshMessage(welcome, true); });
+}
+
+void GameCoordinator::LeadPlayerToFirstCast() {
+  CastButton& button = *CastButton::Get();
+  button.ShowCast();
+  tween::Kill(button.AllGroup.Get());
+  button.AllGroup->SetAlpha(0);
+  tween::FadeTo(button.AllGroup.Get(), 1, 0.2f);
+
+  TutorialAreaHighligher& highlighter = *TutorialAreaHighligher::Get();
+  highlighter.Object().SetPosition(button.Object().Position());
+  highlighter.ShowArrowAndText("1.");
+  highlighter.HighlightTap();
+
+  PrestigeButton::Get()->LockLevelUp();
+  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin",
+                                                       {this, [] {
+                                                          TutorialAreaHighligher::Get()->GracefulStop();
+                                                          PrestigeButton::Get()->UnlockLevelUp();
+                                                        }});
+}
+
+void GameCoordinator::MaybeSaveAtomicTutorial() {
+  ThePlayer& player = *ThePlayer::Get();
+  if (player.data.LifetimeCasts > 9 || ThirdTutorialScheduler::Get()->KillTutorials()) return;
+  Log::Info("doing disrespectful forceflush at ltc " + std::to_string(player.data.LifetimeCasts));
+  player.ForceFlush(false);
+}
+
+}  // namespace omnira

@@ -1,0 +1,100 @@
+#include "shell/start/Initialiser.h"
+
+#include <exception>
+#include <vector>
+
+#include "engine/device/Device.h"
+#include "engine/scene/Log.h"
+#include "engine/store/Json.h"
+#include "events/ads/AdManager.h"
+#include "focus/idol/LeagueMechanicManager.h"
+#include "foundation/Configuration.h"
+#include "foundation/definitions/Database.h"
+#include "missions/mailbox/MessageController.h"
+#include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/MotdGrant.h"
+#include "pets/island/IslandManager.h"
+#include "shell/clock/TimedEventController.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/start/GameCoordinator.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/shop/ShopController.h"
+#include "upgrades/shop/UpgradeWatcher.h"
+
+namespace omnira {
+
+namespace {
+
+constexpr int FewestCastsForGrants = 20;
+
+// None is left of an earlier scene only where the game didn't begin with the question of consent.
+void EnsureAdManager() {
+  if (AdManager::Get()) return;
+  SceneObject& object = SceneObject::Create("AdManager");
+  object.Add<AdManager>().InitWithConsentStatus(Device::Consent().Granted());
+  object.KeepAcrossLoads();
+}
+
+}  // namespace
+
+void Initialiser::StartUp() {
+  TimedEventController& clock = *TimedEventController::Get();
+  if (SceneObject* token = SceneObject::FindByName("FromOmniraToken")) {
+    token->Destroy();
+    clock.DontShowSummaryOnNextReturn = true;
+  }
+
+  Database::Get()->Init();
+  ThePlayer::Get()->Init();
+  Jukebox::Get()->Init();
+  UpgradeWatcher::Get()->DoInit();
+  BattlefieldFilter::Get()->DoInitialRegistration();
+  Database::Get()->DoPostBattlefieldFilterAugments();
+  MissionGenerator::Get()->GenerateRegistry();
+  IslandManager::Get()->InitialiseIsland();
+  MessageController::Get()->DoStartInit();
+  ShopController::Get()->Init();
+  BattlefieldFilter::Get()->DoPostBuffChecks();
+  EnsureAdManager();
+  LeagueMechanicManager::Get()->SyncToActiveLeages();
+  LeagueMechanicManager::Get()->ForceRefreshFocusBuffs();
+  GameCoordinator::Get()->DoStateLoad();
+
+  Notifications& notifications = Device::Notifications();
+  if (!notifications.Initialised()) notifications.Initialise();
+  clock.OnFocus(true);
+  notifications.ClearDelivered();
+  MaybeGrant();
+}
+
+void Initialiser::MaybeGrant() {
+  const PlayerData& data = ThePlayer::Get()->data;
+  const Configuration& configuration = Configuration::Get();
+  if (data.LifetimeCasts < FewestCastsForGrants || configuration.MotdStoreBaseUrl.empty() ||
+      configuration.GrantPublicKey.empty())
+    return;
+  const std::string address = configuration.MotdStoreBaseUrl + '/' + EscapeForAddress(data.id) + ".json";
+  Device::Http().Get(address, {}, {this, &Initialiser::ApplyGrants});
+}
+
+void Initialiser::ApplyGrants(HttpAnswer answer) {
+  if (!answer.NetworkError.empty()) return Log::Info("no answer about gifts: " + answer.NetworkError);
+  Log::Info("got valid answer of " + std::to_string(answer.Body.size()) + " bytes");
+  ThePlayer& player = *ThePlayer::Get();
+  try {
+    for (const MotdGrant& grant : FromJson<std::vector<MotdGrant>>(answer.Body)) {
+      if (player.HasProcessedMotd(grant.id)) continue;
+      if (!grant.IsFromOperator(player.data.id)) {
+        Log::Warning("a gift that isn't from the game's operator was left out");
+        continue;
+      }
+      player.SetMotdProcessed(grant.id);
+      MissionGenerator::Get()->GenerateMotd(grant);
+    }
+  } catch (const std::exception& error) {
+    Log::Info(std::string("failed to process motd: ") + error.what());
+  }
+}
+
+}  // namespace omnira

@@ -1,0 +1,37 @@
+#include "shell/widgets/HoldRepeat.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/Time.h"
+#include "shell/widgets/qzReactiveButton.h"
+
+namespace omnira {
+
+void HoldRepeat::Hold() {
+  isHeld_ = true;
+  hasRepeated_ = false;
+}
+
+void HoldRepeat::HoldAnew(float speed) {
+  speed_ = speed;
+  untilRepeat_ = interval_ = SlowestSeconds / speed;
+  Hold();
+}
+
+void HoldRepeat::LetGo(qzReactiveButton& button) {
+  isHeld_ = false;
+  if (std::exchange(hasRepeated_, false)) button.SwallowNextClick(0.1f);
+}
+
+bool HoldRepeat::TakeBeat() {
+  if (!isHeld_) return false;
+  untilRepeat_ -= Time::Delta();
+  if (untilRepeat_ >= 0) return false;
+  hasRepeated_ = true;
+  untilRepeat_ = interval_;
+  interval_ = std::clamp(interval_ * 0.9f, FastestSeconds / speed_, SlowestSeconds / speed_);
+  return true;
+}
+
+}  // namespace omnira

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Widget.h"
+#include "foundation/Prelude.h"
+#include "shell/clock/PassiveStrip.h"
+
+namespace omnira {
+
+// A bar that shows how far the points are on their way to one target.
+class SingleLevelProgressBar final : public Component {
+ public:
+  Widget<PassiveStrip> PassiveProgressIndicator{this, "PassiveProgressIndicator"};
+  Widget<SceneObject> SparkParticles{this, "SparkParticles"};
+  double BoostRateMod = 0.5;  // parts of the bar that a boost fills in a second
+
+  Slider& TheMLPB() const { return *Object().Find<Slider>(); }
+
+  void Init(double CurrentTotalPoints, double targetPoints);
+  void ForceSetBarProgress(double newTotalPoints);
+  // Fills up to there little by little.
+  void BoostAnimation(double NewPoints);
+  void ForceFinishAnimation() { boost_.Complete(); }
+  void GoFilled() { ForceSetBarProgress(targetPointValue_); }
+
+ private:
+  double targetPointValue_ = 1;
+  Tween boost_;
+};
+
+}  // namespace omnira

@@ -1,0 +1,111 @@
+#include "state/player/ThePlayer.h"
+
+#include <optional>
+#include <utility>
+
+#include "engine/scene/Log.h"
+#include "engine/store/Json.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/records/BuildingTemplate.h"
+#include "state/saves/SaveGameManager.h"
+
+namespace omnira {
+
+namespace {
+
+// During the first casts only a released cast is saved: each lesson is done whole or not at all.
+constexpr int CastsWithLessons = 10;
+
+bool IsInLessons(const PlayerData& player) {
+  return player.LifetimeCasts < CastsWithLessons && !ThirdTutorialScheduler::KillTutorials();
+}
+
+// None where a new player is asked for or the first one begins.
+std::optional<PlayerData> LoadSave() {
+  if (SceneObject* marker = SceneObject::FindByName("ForceFreshFlag")) {
+    marker->Destroy();
+    Log::Info("Doing Debug Restart");
+    return {};
+  }
+  auto save = SaveGameManager::Get()->GetLatestSave(".sav");
+  if (save) SaveGameManager::UpdateSerialization(*save);
+  return save;
+}
+
+}  // namespace
+
+void ThePlayer::Init() {
+  FlushPreventer = false;
+  Object().KeepAcrossLoads();
+  if (auto save = LoadSave()) {
+    data = std::move(*save);
+  } else {
+    data = GenerateFreshPlayer();
+    Flush();
+  }
+  LevelSafetyCheck();
+  PetSafetyCheck();
+  BuildingSafetyCheck();
+  LoadCaches();
+}
+
+void ThePlayer::LevelSafetyCheck() {
+  const int level = Database::Get()->GetLevelForExperienceValue(data.CurrentLauncherExperience);
+  if (level == data.CurrentLauncherExperienceLevel) return;
+  Log::Error("DANGER ON LEVEL SAFETY CHECK current xp of " + std::to_string(data.CurrentLauncherExperience) +
+             " with level of " + std::to_string(data.CurrentLauncherExperienceLevel) + " but it should be " +
+             std::to_string(level));
+  data.CurrentLauncherExperienceLevel = level;
+  Log::Info("Fixed the issue - but that shouldn't happen - beware ");
+}
+
+// Early versions stored pets under other names.
+void ThePlayer::PetSafetyCheck() {
+  auto& pets = data.PetStatuses;
+  pets.Remove("");
+  if (const auto* puffy = pets.Find("Puffy")) {
+    pets.Set("Pokey", *puffy);
+    pets.Remove("Puffy");
+  }
+  for (const auto& [name, status] : pets)
+    if (name.starts_with("Pet_")) pets.Remove(name);
+}
+
+void ThePlayer::BuildingSafetyCheck() {
+  for (const auto& [id, building] : Database::Get()->BuildingLookup) {
+    const int group = building->FurnitureGroupID;
+    if (data.FurnitureStatus.Has(group)) continue;
+    data.FurnitureStatus.Add(
+        group, std::make_shared<omnira::FurnitureStatus>(omnira::FurnitureStatus{.GroupID = group}));
+  }
+  Flush();
+}
+
+void ThePlayer::LoadCaches() {
+  cachedDroppersOwned_ = 0;
+  for (const auto& [name, status] : data.PetStatuses)
+    cachedDroppersOwned_ += status->PrimaryGeneratorCount + status->SecondaryGeneratorCount;
+}
+
+void ThePlayer::OnLateStep() {
+  // A request is used up even where no save may be written.
+  if (std::exchange(flushFlag_, false) && MayFlush()) WriteSave();
+}
+
+void ThePlayer::ForceFlush(bool respectPreventer) {
+  if (respectPreventer && !MayFlush()) return;
+  WriteSave();
+  SaveGameManager::Get()->FinishSaving();
+}
+
+bool ThePlayer::MayFlush() const {
+  return !FlushPreventer && !IsInLessons(data);
+}
+
+void ThePlayer::WriteSave() {
+  data.LastSaveTime = DateTime::Now();
+  SaveGameManager::Get()->SaveGame(data.id, ToJson(data));
+}
+
+}  // namespace omnira

@@ -1,0 +1,208 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "columns/records/ComboTemplate.h"
+#include "engine/scene/Manager.h"
+#include "foundation/CurrencyType.h"
+#include "foundation/Prelude.h"
+#include "pets/records/CatalogTreeItemDefinition.h"
+#include "pets/records/PetAction.h"
+#include "state/records/PlayerData.h"
+#include "upgrades/records/SUFFlavour.h"
+
+namespace omnira {
+
+class ActiveLootItem;
+class NeoHardpoint;
+struct AdvancementLevelTemplate;
+struct BuildingTemplate;
+struct LootItemTemplate;
+struct OmniraCardTemplate;
+struct OutfitDefinition;
+struct PetTemplate;
+struct StattacoDefinition;
+struct UpgradeTemplate;
+
+// The one who plays. Owns the live record, and is kept across scene loads.
+//
+// Operations change the record in place. They ask for a save only where they say so: the caller does.
+class ThePlayer : public Manager<ThePlayer> {
+ public:
+  PlayerData data;
+  // While it is set no save is written but a forced one that ignores it. The next Init clears it.
+  bool FlushPreventer = false;
+  // Boxes filled since the program started.
+  int LastFragmentCastNumber = 0;
+
+  // Loads the newest save, or begins a fresh one. Runs at every start of the main scene.
+  void Init();
+  static PlayerData GenerateFreshPlayer();
+  static std::vector<std::shared_ptr<FocusItem>> GenerateStartingFocuses();
+  // The Omnira reset: a fresh record takes over what lasts.
+  void DoPrestigeResets();
+
+  // Asks for a save at the end of this frame.
+  void Flush() { flushFlag_ = true; }
+  // The save is on the disk when it returns.
+  void ForceFlush(bool respectPreventer);
+  void OnLateStep() override;
+
+  // The weights by which letters are drawn.
+  void ResetBLPValues();
+
+  // Currencies.
+  void AddBankedGold(double amount, bool suppressEvent);
+  // Only a proper spend counts for island points, enchantment points and the counters.
+  void RemoveBankedGold(double amountToSpend, bool isProperSpend);
+  void RemoveTickets(int cost);  // saves
+  void RemoveDust(int cost);
+  void AddResearch(double amount);
+  void ConsumeResearch(double cost);
+  bool CanAfford(double cost, CurrencyType currency) const;
+
+  // Named counters: 0 where there is none. Every change but SetSimpleStat may unlock a card.
+  int GetSimpleStat(std::string_view name) const;
+  void SetSimpleStat(std::string_view name, int value);
+  void IncrementSimpleMaximumStat(std::string_view name);
+  bool RegisterSimpleMaximumStat(std::string_view name, int newValue);  // whether it rose
+  double GetDoubleStat(std::string_view name) const;
+  void SetDoubleStat(std::string_view name, double value);
+  void IncrementSimpleDoubleStat(std::string_view name, double amount);
+  bool RegisterMaximumDoubleStat(std::string_view name, double newValue);  // whether it rose
+  // Counters of distinct texts.
+  int GetStringStatCount(std::string_view name) const;
+  int RegisterStringStat(std::string_view name, std::string_view value);  // the new count
+  int RegisterLifetimeStringStat(std::string_view name, std::string_view value) {
+    return RegisterStringStat(name, value);
+  }
+  int GetOmniras() const { return GetSimpleStat("LIFETIME-OmnirasPerformed"); }
+  int GetBestIslandLevelReached() const { return GetSimpleStat("LIFETIME-BestIslandLevelReached"); }
+  int GetExcelPetCount() const { return GetSimpleStat("LIFETIME-ExcelPetCount"); }
+
+  void IncrementLifetimeCasts(int amount);  // saves
+  void AddActiveTime(float step);
+  void AddIdleTime(float step);
+  std::string GenerateDebugString() const;
+
+  // Upgrade cards.
+  omnira::UpgradeStatus GetUpgradeStatusFor(const UpgradeTemplate& upgrade) const;
+  void UpdateUpgradeStatus(const UpgradeTemplate& upgrade, omnira::UpgradeStatus newStatus);  // saves
+  bool HasDiscoveredUpgrade(const UpgradeTemplate& upgrade) const;
+  bool HasFullyClaimedUpgrade(const UpgradeTemplate& upgrade) const;
+  bool HasFullyClaimedUpgrade(std::string_view upgradeName) const;
+
+  // Omnira cards and love projects.
+  bool HasGotOmniraUpgrade(std::string_view cardName) const;
+  void SetOmniraUpgradeBought(const OmniraCardTemplate& card);  // saves
+  int GetTotalOmniraCardsClaimed() const;
+  bool HasGotLoveProject(std::string_view cardName) const;
+
+  // Research, enchantments, dadozudaz, engineering and the switchboard.
+  bool OwnsResearchItem(const UpgradeTemplate& item) const;
+  void SetResearchOwned(const UpgradeTemplate& item);
+  int GetTechnologyRankFor(int upgradeID) const;
+  void SetTechnologyRank(int upgradeID, int rank);
+  bool HasCompletedTechnology(const UpgradeTemplate& technology) const;
+  int GetCompletedTechs() const;
+  int GetDadozudazRankFor(int upgradeID) const;
+  void SetDadozudazRank(int upgradeID, int rank);
+  int GetAppliedSUFPoints(SUFFlavour flavour) const;
+  int GetSwitchboardStatus(int switchboardID) const;
+
+  // Achievements.
+  CheevStatus GetAcheivementStatusFor(int cheevoID) const;
+  int GetTotalCheevsClaimed() const;
+  int SyncCheevStatus();  // how many are ready to claim
+
+  // What was seen, found or claimed.
+  bool HasClaimedIslandLevelIntermediateTemplate(int intermediateID) const;
+  bool HasViewedMessage(int messageID) const;
+  void SetMessageViewed(int messageID);
+  bool HasViewedTutorial(std::string_view viewID) const;
+  void SetTutorialViewed(std::string_view viewID);
+  bool HasProcessedMotd(std::string_view motdID) const;
+  void SetMotdProcessed(std::string_view motdID);  // saves
+  bool HasFoundHiddenObject(int day) const;
+  bool IsEligibleForAscension() const;
+
+  // Pets. A pet's status is made when it is asked for the first time.
+  std::shared_ptr<PetStatus> SafeGetPetStatus(std::string_view petName);
+  static std::shared_ptr<PetStatus> GenerateFreshPetStatus(std::string_view petName);
+  void UpdatePetStatus(const PetTemplate& pet, double newLove);                            // saves
+  std::shared_ptr<TimedEvent> GetPetCooldown(std::string_view petName, PetAction action);  // none: may act
+  void AddPetToIsland(const PetTemplate& pet, const NeoHardpoint& hardpoint);              // saves
+  std::vector<std::string> GetPetDiscoveredNames() const;
+  int GetTotalPetLevels() const;
+  int GetExcelPetCost() const;  // tickets
+  PetTeamStatus GetTeamStatusFor(int teamID) const;
+  bool PlayerOwnsOutfit(const PetTemplate& pet, const OutfitDefinition& outfit);
+  bool IsThisAFavouritePet(std::string_view petName) const;
+  int GetFavouritePetSlotsUnlocked() const;
+  // Income generators of all pets. Whoever builds or resets some says how many came or went.
+  int GetTotalDroppersOwned() const { return cachedDroppersOwned_; }
+  void NotifyDropperChange(int change);
+
+  // The island.
+  int GetOccupancyForHardpointIndex(int hardpointIndex) const;
+  int GetCapacityForHardpoint(const HardpointDefinition& hardpoint) const;
+  int GetHabitatLevelFor(HabitatType habitat) const;
+  bool GetIslandElementAvailable(int element) const;
+
+  // Furniture. A definition stands for its group: these answer the one of the current and of the next level.
+  std::shared_ptr<omnira::FurnitureStatus> GetFurnitureStatus(int furnitureGroupID) const;
+  const BuildingTemplate& GetUpgradeAwareBT(const BuildingTemplate& building) const;
+  const BuildingTemplate* GetUpgradeTargetBT(const BuildingTemplate& building) const;
+  TreePickerUnlockState GetTreeStateForFurniture(std::string_view furnitureName) const;
+  bool HasPendingClaimForItemInCatalog(std::string_view catalogName) const;
+  bool IsReadyToBuildSomethingInThisCatalog(std::string_view catalogName) const;
+
+  // Items and combos.
+  int GetInventoryCount(const LootItemTemplate& item) const;
+  void AddInventoryItem(const ActiveLootItem& item);
+  void AddInventoryItem(const LootItemTemplate& item, int amount);
+  void RemoveInventory(const LootItemTemplate& item, int amount);
+  void AddComboInventory(const ComboTemplate& combo);  // saves
+  int GetComboCount(std::string_view comboName) const;
+  void ReceiveCombiner();
+  // The percentages that combos add up, each with its buff.
+  void RegisterAccumulator(ComboTemplate::ComboEffectType type, double value);
+  void SyncAccumulators();
+
+  // The ticket machine.
+  void AddTicketMachineContents(int tickets);  // saves
+  bool IsTicketMachineFull() const;
+
+  // Treasure maps, focuses and depth bonuses.
+  void PushHook(std::shared_ptr<TreasureMap> map);
+  std::shared_ptr<TreasureMap> GetTopMap() const;
+  int GetEmptySlotForIncomingFocus() const;  // -1: all are taken
+  int GetEmptySlotCount() const;
+  std::vector<const StattacoDefinition*> GetUnlockedButUnclaimedStattacos() const;
+
+  // Island level, launcher, projects and buffs.
+  const AdvancementLevelTemplate& GetAdvancementLevel() const;
+  double GetSlidingCastDistanceModifier() const;
+  bool ShouldSpawnRecharge() const;
+  void SetLauncherRank(int rank);          // saves
+  void SetLastCastDistance(int distance);  // saves
+  std::vector<std::shared_ptr<ActiveJob>>& GetJobsInProgress() { return data.ProjectsInProgress; }
+  void RemoveBuff(std::string_view buffIdentifier);  // throws where there is none
+
+ private:
+  bool MayFlush() const;
+  void WriteSave();
+  void LevelSafetyCheck();
+  void PetSafetyCheck();
+  void BuildingSafetyCheck();
+  void LoadCaches();
+  void UpdateOmniraPoints();
+
+  bool flushFlag_ = false;
+  int cachedDroppersOwned_ = 0;
+};
+
+}  // namespace omnira

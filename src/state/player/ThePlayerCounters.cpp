@@ -1,0 +1,225 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Log.h"
+#include "events/ads/AdManager.h"
+#include "foundation/Texts.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "shell/clock/EventPublisher.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/shop/UpgradeWatcher.h"
+
+// Named counters, what is measured with them, and currencies.
+namespace omnira {
+
+namespace {
+
+// A counter that got somewhere may unlock cards.
+template <class Value>
+void NotifyUnlockEvent(std::string_view name, Value value) {
+  if (const auto& watcher = UpgradeWatcher::Get()) watcher->NotifyUnlockEvent(name, value);
+}
+
+// Answers whether it rose. A missing counter is there from then on.
+template <class Value>
+bool RaiseTo(Value& counter, std::string_view name, Value newValue) {
+  if (!(newValue > counter)) return false;
+  counter = newValue;
+  NotifyUnlockEvent(name, newValue);
+  return true;
+}
+
+template <class Value>
+void Spend(Value& balance, Value cost) {
+  balance = std::max(Value(0), balance - cost);
+}
+
+constexpr int CastMilestones[] = {5, 10, 20, 30, 50, 100, 200, 400, 600};
+constexpr int CastsOfTheTutorial = 20;
+
+void TellOfMilestone(int lifetimeCasts) {
+  const auto& ads = AdManager::Get();
+  if (!ads || std::ranges::count(CastMilestones, lifetimeCasts) == 0) return;
+  ads->SimpleComboEvent("HitLTC-" + std::to_string(lifetimeCasts));
+  if (lifetimeCasts == CastsOfTheTutorial) ads->AttribNotifyTutorialComplete();
+}
+
+}  // namespace
+
+int ThePlayer::GetSimpleStat(std::string_view name) const {
+  return data.SimpleStatCounters.Get(name);
+}
+
+void ThePlayer::SetSimpleStat(std::string_view name, int value) {
+  data.SimpleStatCounters.Set(name, value);
+}
+
+void ThePlayer::IncrementSimpleMaximumStat(std::string_view name) {
+  NotifyUnlockEvent(name, ++data.SimpleStatCounters[name]);
+}
+
+bool ThePlayer::RegisterSimpleMaximumStat(std::string_view name, int newValue) {
+  return RaiseTo(data.SimpleStatCounters[name], name, newValue);
+}
+
+double ThePlayer::GetDoubleStat(std::string_view name) const {
+  return data.SimpleDoubleCounters.Get(name);
+}
+
+void ThePlayer::SetDoubleStat(std::string_view name, double value) {
+  data.SimpleDoubleCounters.Set(name, value);
+  NotifyUnlockEvent(name, value);
+}
+
+void ThePlayer::IncrementSimpleDoubleStat(std::string_view name, double amount) {
+  NotifyUnlockEvent(name, data.SimpleDoubleCounters[name] += amount);
+}
+
+bool ThePlayer::RegisterMaximumDoubleStat(std::string_view name, double newValue) {
+  return RaiseTo(data.SimpleDoubleCounters[name], name, newValue);
+}
+
+int ThePlayer::GetStringStatCount(std::string_view name) const {
+  const auto* texts = data.StringStatCounters.Find(name);
+  return texts ? static_cast<int>(texts->Size()) : 0;
+}
+
+int ThePlayer::RegisterStringStat(std::string_view name, std::string_view value) {
+  auto& texts = data.StringStatCounters[name];
+  const bool isNew = !texts.Has(value);
+  texts.Set(value, true);
+  const int count = static_cast<int>(texts.Size());
+  if (isNew) NotifyUnlockEvent(name, count);
+  return count;
+}
+
+void ThePlayer::AddBankedGold(double amount, bool suppressEvent) {
+  if (!(amount >= 0) || std::isinf(amount)) {
+    Log::Error("I've been asked to add a negative amount of gold so I'm ignoring it");
+    return;
+  }
+  data.BankedGold += amount;
+  data.LifetimeGoldEarned += amount;
+  IncrementSimpleDoubleStat("GoldBankedThisPrestige", amount);
+  IncrementSimpleDoubleStat("LIFETIME-GoldEarned", amount);
+  RegisterMaximumDoubleStat("LIFETIME-MostGoldInBank", data.BankedGold);
+  if (!suppressEvent) EventPublisher::Get()->FireGoldBanked(amount);
+  UpdateOmniraPoints();
+}
+
+void ThePlayer::RemoveBankedGold(double amountToSpend, bool isProperSpend) {
+  if (isProperSpend) {
+    const BattlefieldFilter& filter = *BattlefieldFilter::Get();
+    IncrementSimpleDoubleStat("GoldSpentThisPrestige", amountToSpend);
+    IncrementSimpleDoubleStat("IslandPointsGainedThisPrestige", amountToSpend);
+    if (const auto& button = PrestigeButton::Get())
+      button->HintIslandPointGain(filter.SimpleFilter(FilterRequest::IslandConversionFactor, 1) *
+                                  amountToSpend);
+    const double reduction = filter.SimpleFilter(FilterRequest::TechnoRateReduction, 0.0);
+    const double points =
+        filter.SimpleFilter(FilterRequest::EnchantmentGain, amountToSpend / std::max(1.0, 100 - reduction));
+    IncrementSimpleDoubleStat("TechnologyPointsGainedThisPrestige", points);
+    data.TechnologyPoints += points;
+    EventPublisher::Get()->FireGoldSpent(amountToSpend);
+  }
+  Spend(data.BankedGold, amountToSpend);
+}
+
+// Points come in jumps: the mark moves on when the cube root of what was ever earned is a whole point ahead.
+void ThePlayer::UpdateOmniraPoints() {
+  const BattlefieldFilter& filter = *BattlefieldFilter::Get();
+  const double reached = std::cbrt(3 * data.LifetimeGoldEarned);
+  const double gain = reached - data.LifetimeOmniraPointGainEvents;
+  if (gain <= 1) return;
+  data.LifetimeOmniraPointGainEvents = reached;
+  data.OmniraPointGainEventsThisPrestige += gain;
+  data.ActualOmniraPointsEarnedThisPrestige += gain * filter.SimpleFilter(FilterRequest::OmniraGainBoost, 1);
+  if (gain > 100)
+    data.ActualOmniraPointsEarnedThisPrestige +=
+        gain / 100 * filter.SimpleFilter(FilterRequest::BonusOmniraPointChance, 0);
+}
+
+void ThePlayer::RemoveTickets(int cost) {
+  Spend(data.BankedTickets, cost);
+  Flush();
+}
+
+void ThePlayer::RemoveDust(int cost) {
+  Spend(data.BankedDust, cost);
+}
+
+void ThePlayer::AddResearch(double amount) {
+  Spend(data.BankedResearch, -amount);
+  IncrementSimpleDoubleStat("LIFETIME-ResearchGainEvents", amount);
+}
+
+void ThePlayer::ConsumeResearch(double cost) {
+  Spend(data.BankedResearch, cost);
+  IncrementSimpleDoubleStat("LIFETIME-ResearchSpent", cost);
+}
+
+bool ThePlayer::CanAfford(double cost, CurrencyType currency) const {
+  switch (currency) {
+    case CurrencyType::Gold:
+      return cost <= data.BankedGold;
+    case CurrencyType::Ticket:
+      return cost <= data.BankedTickets;
+    case CurrencyType::OmniraPoints:
+      return cost <= data.BankedOmniraPoints;
+    case CurrencyType::TechnoPoints:
+      return cost <= data.TechnologyPoints;
+    case CurrencyType::Dust:
+      return cost <= data.BankedDust;
+    case CurrencyType::Research:
+      return cost <= data.BankedResearch;
+    case CurrencyType::Jingle:
+      return cost <= data.OwnedJingle;
+    default:
+      return false;
+  }
+}
+
+void ThePlayer::IncrementLifetimeCasts(int amount) {
+  data.LifetimeCasts += amount;
+  for (const auto* counter : {"CastsThisOmnira", "CastsAtThisIslandLevel", "LIFETIME-LTC"})
+    IncrementSimpleMaximumStat(counter);
+  NotifyUnlockEvent("LifetimeCasts", data.LifetimeCasts);
+  Flush();
+  TellOfMilestone(data.LifetimeCasts);
+}
+
+void ThePlayer::AddActiveTime(float step) {
+  data.TotalActiveTime += step;
+  data.ActiveTimeAtCurrentAdvancementLevel += step;
+}
+
+void ThePlayer::AddIdleTime(float step) {
+  data.TotalPassiveTime += step;
+  data.PassiveTimeAtCurrentAdvancementLevel += step;
+}
+
+std::string ThePlayer::GenerateDebugString() const {
+  std::string text = "ID," + data.id + "\n";
+  const auto add = [&text](std::string_view name, auto value) {
+    text.append(name).append(PlainText(value)).append("\n");
+  };
+  add("Lifetime Casts,", data.LifetimeCasts);
+  add("Lifetime Gold,", data.LifetimeGoldEarned);
+  add("Banked Gold,", data.BankedGold);
+  add("Banked Omnira,", data.BankedOmniraPoints);
+  add("Banked Tickets,", data.BankedTickets);
+  add("CastsSinceRara,", data.CastsSinceLastRara);
+  add("AdvancementLevel,", data.CurrentAdvancementLevel);
+  add("OmniraThisPrestige,", data.ActualOmniraPointsEarnedThisPrestige);
+  add("Acc-Touchpower", data.AccumulatorTouchPower);
+  add("Rerav Cooldown,", data.ReravPrestigeCooldown);
+  add("Next Forced Rerav,", data.NextForcedRerav);
+  for (const auto& [name, value] : data.SimpleStatCounters) add("SimpleStat" + name + ",", value);
+  for (const auto& [name, value] : data.SimpleDoubleCounters) add("DoubleStat" + name + ",", value);
+  for (const auto& [name, owned] : data.OmniraUpgradeStatus)
+    text += "OmniraUpgrade" + name + (owned ? ",True\n" : ",False\n");
+  return text;
+}
+
+}  // namespace omnira

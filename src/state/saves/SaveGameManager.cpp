@@ -1,0 +1,207 @@
+#include "state/saves/SaveGameManager.h"
+
+#include <algorithm>
+#include <cctype>
+#include <chrono>
+#include <map>
+#include <utility>
+
+#include "engine/scene/Log.h"
+#include "engine/store/Json.h"
+#include "engine/store/KeyFiles.h"
+#include "foundation/Guid.h"
+#include "state/records/MaybePlayerData.h"
+
+namespace omnira {
+
+namespace {
+
+constexpr std::string_view SaveFolder = "save";
+constexpr std::string_view SettingsPath = "settings/settings.dat";
+
+std::string SavePath(std::string_view name) {
+  return std::string(SaveFolder) + "/" + std::string(name);
+}
+
+// What tells which save is the newest. It stands near the beginning, and what follows is long.
+struct SaveStamp {
+  std::optional<int> SerializationVersion;
+  std::optional<DateTime> LastSaveTime;
+
+  explicit SaveStamp(std::string_view text) {
+    JsonReader in(text);
+    in.OpenObject();
+    std::string_view member;
+    while (!(SerializationVersion && LastSaveTime) && in.NextMember(member)) {
+      if (member == "SerializationVersion")
+        ReadValue(in, SerializationVersion);
+      else if (member == "LastSaveTime")
+        ReadValue(in, LastSaveTime);
+      else
+        in.Skip();
+    }
+  }
+};
+constexpr int FirstReadableVersion = 3;
+
+// The id of a player names files and web addresses.
+bool IsPlayerID(std::string_view id) {
+  constexpr std::string_view fromSupport = "-ss";
+  if (id.ends_with(fromSupport)) id.remove_suffix(fromSupport.size());
+  return IsGuid(id);
+}
+
+// The league does so as well.
+bool IsPlainWord(std::string_view text) {
+  return std::ranges::all_of(text, [](unsigned char letter) { return std::isalnum(letter); });
+}
+
+std::vector<std::string> ListSaves() {
+  if (!KeyFiles::Exists(SaveFolder)) Log::Info("No save directory, bugging out");
+  return KeyFiles::List(SaveFolder);
+}
+
+// The save that a copy was made of: of "<id>-Focus-9-islandLevelBackup.sav" it is "<id>.sav". A copy never
+// counts as newer, or one made while the clock was ahead would come back at every start.
+std::string OriginalOf(std::string name) {
+  if (!name.ends_with("-islandLevelBackup.sav")) return name;
+  for (int part = 0; part < 3; ++part) name.erase(std::min(name.rfind('-'), name.size()));
+  return name + ".sav";
+}
+
+// Out of reach of every later save, and of every later start.
+void PutAside(const std::string& name) {
+  try {
+    KeyFiles::Rename(SavePath(name), SavePath(name + ".damaged"));
+  } catch (const FileError& error) {
+    Log::Warning(error.what());
+  }
+}
+
+}  // namespace
+
+void SaveGameManager::OnCreated() {
+  Object().KeepAcrossLoads();
+}
+
+void SaveGameManager::OnStep() {
+  const bool isDone =
+      saving_.valid() && saving_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  if (isDone) FinishSaving();
+}
+
+void SaveGameManager::SaveGame(std::string_view saveID, std::string serialisedData) {
+  savingID_ = saveID;
+  saving_ = KeyFiles::StoreBeside(SavePath(savingID_ + ".sav"), std::move(serialisedData));
+}
+
+void SaveGameManager::FinishSaving() {
+  if (!saving_.valid()) return;
+  try {
+    saving_.get();
+  } catch (const FileError& error) {
+    Log::Warning("Failed to save file at save/" + savingID_ + ".sav");
+    Log::Warning(error.what());
+  }
+}
+
+void SaveGameManager::CustomSave(std::string_view saveIDAndExtension, std::string serialisedData) {
+  KeyFiles::Store(SavePath(saveIDAndExtension), std::move(serialisedData));
+}
+
+std::optional<PlayerData> SaveGameManager::GetLatestSave(std::string_view extensionWhitelist) {
+  std::map<std::string, DateTime> times;
+  for (const std::string& name : ListSaves())
+    if (name.ends_with(extensionWhitelist))
+      ReadIfPossible(name, [&](std::string_view text) {
+        const SaveStamp stamp(text);
+        if (stamp.SerializationVersion.value_or(FirstReadableVersion) >= FirstReadableVersion)
+          times.emplace(name, stamp.LastSaveTime.value_or(DateTime()));
+      });
+
+  std::multimap<DateTime, std::string> candidates;
+  for (const auto& [name, time] : times) {
+    const auto original = times.find(OriginalOf(name));
+    candidates.emplace(original == times.end() ? time : std::min(time, original->second), name);
+  }
+
+  std::optional<PlayerData> latest;
+  for (auto newest = candidates.rbegin(); !latest && newest != candidates.rend(); ++newest)
+    ReadIfPossible(newest->second, [&](std::string_view text) { latest = ReadSave(text); });
+  return latest;
+}
+
+void SaveGameManager::ReadIfPossible(const std::string& name,
+                                     const std::function<void(std::string_view)>& read) {
+  const auto report = [&](const std::exception& error) {
+    Log::Error("L - Unable to load save " + name);
+    Log::Error(error.what());
+    UnreadableSaves.push_back(name);
+  };
+  try {
+    const auto text = KeyFiles::Load(SavePath(name));
+    if (text && !text->empty()) read(*text);
+  } catch (const BadJson& error) {
+    report(error);
+    PutAside(name);
+  } catch (const FileError& error) {
+    report(error);
+  }
+}
+
+PlayerData SaveGameManager::ReadSave(std::string_view text) {
+  PlayerData player;
+  const std::string newID = player.id, league = player.League;
+  ReadJson(text, player);
+  if (!IsPlayerID(player.id)) player.id = newID;
+  if (!IsPlainWord(player.League)) player.League = league;
+  return player;
+}
+
+bool SaveGameManager::CanUpdate(int version) {
+  return version >= FirstReadableVersion && version <= PlayerData().SerializationVersion;
+}
+
+std::vector<MaybePlayerData> SaveGameManager::GetAllFilesInSaveDirectory() {
+  std::vector<MaybePlayerData> files;
+  for (const std::string& name : ListSaves()) {
+    MaybePlayerData& file = files.emplace_back();
+    file.fileName = name;
+    try {
+      file.text = KeyFiles::Load(SavePath(name)).value_or("");
+      file.length = static_cast<std::int64_t>(file.text.size());
+      if (!file.text.empty()) file.pd = ReadSave(file.text);
+    } catch (const std::exception& error) {
+      Log::Warning("X - Unable to load save " + name);
+      Log::Warning(error.what());
+    }
+  }
+  return files;
+}
+
+GameSettings& SaveGameManager::GetGameSettings() {
+  if (settings_) return *settings_;
+  try {
+    if (const auto text = KeyFiles::Load(SettingsPath)) {
+      Log::Info("loading settings dat text is " + *text);
+      return settings_.emplace(FromJson<GameSettings>(*text));
+    }
+    Log::Info("No settings created yet, creating");
+  } catch (const std::exception& error) {
+    Log::Warning("The settings can't be read and start anew: " + std::string(error.what()));
+  }
+  SaveSettings({});
+  return *settings_;
+}
+
+void SaveGameManager::SaveSettings(const GameSettings& settings) {
+  Log::Info("saving settings");
+  settings_ = settings;
+  try {
+    KeyFiles::Store(SettingsPath, ToJson(settings));
+  } catch (const FileError& error) {
+    Log::Warning(error.what());
+  }
+}
+
+}  // namespace omnira

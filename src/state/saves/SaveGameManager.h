@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <future>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Manager.h"
+#include "foundation/Prelude.h"
+#include "state/records/GameSettings.h"
+
+namespace omnira {
+
+struct MaybePlayerData;
+struct MessageBase;
+struct MotdGrant;
+struct PlayerData;
+
+// Keeps players and the device's settings on the disk.
+//
+// The folder "save/" holds each player as id + ".sav" and copies under other endings. Like the player it is
+// kept across scene loads, so it needs an object of its own.
+class SaveGameManager : public Manager<SaveGameManager> {
+ public:
+  // Writes beside the game. A failure is logged; the next save tries again.
+  void SaveGame(std::string_view saveID, std::string serialisedData);
+  // Waits until the last save is on the disk.
+  void FinishSaving();
+  // A copy beside the save, on the disk when it returns. Throws FileError.
+  static void CustomSave(std::string_view saveIDAndExtension, std::string serialisedData);
+
+  // The newest readable player among the files that end so, as it was written.
+  std::optional<PlayerData> GetLatestSave(std::string_view extensionWhitelist);
+  // Names of those that it couldn't read, for the start to tell the player and clear. What is damaged was put
+  // aside, under the same name and ".damaged".
+  std::vector<std::string> UnreadableSaves;
+  // Brings a player of an earlier version up to date, if it can.
+  static void UpdateSerialization(PlayerData& save);
+  static bool CanUpdate(int version);
+  // A player from a file or from outside. Throws BadJson.
+  static PlayerData ReadSave(std::string_view text);
+  static std::vector<MaybePlayerData> GetAllFilesInSaveDirectory();
+  // The letter that brings a gift of the game's operator.
+  static MessageBase MotdReacharound(const MotdGrant& motd);
+
+  // The first call reads them. To change them, change this record and save it.
+  GameSettings& GetGameSettings();
+  void SaveSettings(const GameSettings& settings);
+
+  void OnCreated() override;
+  void OnStep() override;
+
+ private:
+  void ReadIfPossible(const std::string& name, const std::function<void(std::string_view text)>& read);
+
+  std::string savingID_;
+  std::future<void> saving_;
+  std::optional<GameSettings> settings_;
+};
+
+}  // namespace omnira

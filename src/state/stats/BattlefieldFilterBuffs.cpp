@@ -1,0 +1,149 @@
+// Buffs: how they come, count and go.
+
+#include <algorithm>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "cast/dormant/RobotController.h"
+#include "engine/scene/Log.h"
+#include "foundation/Texts.h"
+#include "foundation/definitions/PotionTemplate.h"
+#include "missions/mailbox/MessageController.h"
+#include "missions/mailbox/MissionGenerator.h"
+#include "pets/island/IslandManager.h"
+#include "shell/clock/EventPublisher.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "state/stats/BuffBar.h"
+
+namespace omnira {
+
+void BattlefieldFilter::RegisterBuff(Buff buff) {
+  const auto added = std::make_shared<Buff>(std::move(buff));
+  const auto replaced = std::exchange(ThePlayer::Get()->data.ActiveBuffs[added->BuffIdentifier], added);
+  if (const auto& bar = BuffBar::Get()) {
+    if (replaced)
+      bar->PotentiallyReplace(added, *replaced);
+    else
+      bar->PotentiallyRegister(added);
+  }
+  UpdateBuffEffectLookup();
+  if (partiesMayBegin_) DoPostBuffChecks();
+  DoEventChecks(added->FilterTag);
+  UpdateMaximums(added->FilterTag);
+}
+
+void BattlefieldFilter::UpdateBuffEffectLookup() {
+  for (StatTag* tag : buffedTags_) {
+    tag->Buffs.clear();
+    tag->BuffSum = 0;
+  }
+  buffedTags_.clear();
+  for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs) {
+    StatTag& tag = tags_[buff->FilterTag];
+    tag.Buffs.push_back(buff);
+    tag.BuffSum += buff->FilterValue;
+    buffedTags_.push_back(&tag);
+  }
+}
+
+void BattlefieldFilter::DoPostBuffChecks() {
+  partiesMayBegin_ = true;
+  const auto& island = IslandManager::Get();
+  if (!island || island->InParty) return;
+  for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs)
+    if (buff->FriendlyName == "Party!") return island->StartTheParty();
+}
+
+void BattlefieldFilter::NotifyCastLifecycleComplete() {
+  std::vector<std::shared_ptr<Buff>> expired;
+  for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs) {
+    if (buff->ExpiryType != BuffExpiryType::Casts) continue;
+    buff->ExpiryValue -= 1;
+    if (buff->ExpiryValue <= 0.1f) expired.push_back(buff);
+  }
+  for (const auto& buff : expired) {
+    Log::Info("expiring " + buff->DebugString());
+    Expire(*buff);
+  }
+  if (const auto& robot = RobotController::Get()) robot->NotifyCastComplete();
+}
+
+void BattlefieldFilter::Expire(const Buff& buff) {
+  ThePlayer::Get()->RemoveBuff(buff.BuffIdentifier);
+  NotifyBuffTimeExpired(buff);
+}
+
+void BattlefieldFilter::NotifyBuffTimeExpired(const Buff& buff) {
+  DoEventChecks(buff.FilterTag);
+  if (const auto& bar = BuffBar::Get()) bar->PotentiallyUnregisterBuff(buff);
+}
+
+void BattlefieldFilter::ForceExpireBuffsForPet(std::string_view petName) {
+  ThePlayer& player = *ThePlayer::Get();
+  for (const auto& [identifier, buff] : player.data.ActiveBuffs)
+    if (Contains(identifier, petName)) Expire(*buff);
+  player.Flush();
+}
+
+void BattlefieldFilter::ForceExpireFocusBuffs() {
+  constexpr std::string_view slots[] = {"HeartFocus", "FirstActionFocus", "SecondActionFocus", "SoulFocus",
+                                        "MindFocus"};
+  ThePlayer& player = *ThePlayer::Get();
+  for (const auto& [identifier, buff] : player.data.ActiveBuffs) {
+    if (std::ranges::none_of(slots, [&](std::string_view slot) { return Contains(identifier, slot); }))
+      continue;
+    player.RemoveBuff(identifier);
+    if (const auto& bar = BuffBar::Get()) bar->PotentiallyUnregisterBuff(*buff);
+  }
+  // Once for all of them.
+  EventPublisher::Get()->FireUpgradeCostsChanged();
+  EventPublisher::Get()->FireGeneratorChanged();
+  player.Flush();
+}
+
+void BattlefieldFilter::ProcessPotion(const PotionTemplate& potion) {
+  const int seconds = SimpleFilter(FilterRequest::PotionDuration, potion.Duration * 60);
+  Buff buff{.IsVisibleBuff = true,
+            .FriendlyName = potion.PotionName,
+            .BuffSpriteName = potion.PotionSpriteName,
+            .BuffIdentifier = potion.PotionName,
+            .ExpiryType = BuffExpiryType::Time,
+            .ExpiryValue = float(seconds),
+            .FilterTag = potion.TagProvided,
+            .FilterValue = float(potion.TagValue)};
+  RegisterBuff(buff);
+  if (potion.SecondaryTag.empty()) return;
+  buff.IsVisibleBuff = false;
+  buff.FriendlyName = buff.BuffIdentifier = potion.PotionName + "Secondary";
+  buff.FilterTag = potion.SecondaryTag;
+  buff.FilterValue = float(potion.SecondaryValue);
+  RegisterBuff(buff);
+}
+
+void BattlefieldFilter::UpdateTrailCollector(int seconds) {
+  ThePlayer& player = *ThePlayer::Get();
+  const std::shared_ptr<Buff>* running = player.data.ActiveBuffs.Find("TrailCollector");
+  const float left = running ? (*running)->ExpiryValue : 0;
+  const int extra = SimpleFilter(FilterRequest::TrailBonusTime, seconds);
+  RegisterBuff({.IsVisibleBuff = true,
+                .FriendlyName = "Trail Collector",
+                .BuffSpriteName = "Treasure_PerkSpecial",
+                .BuffIdentifier = "TrailCollector",
+                .ExpiryType = BuffExpiryType::Time,
+                .ExpiryValue = left + float(extra),
+                .FilterTag = "MasterTrailEnabledFlat",
+                .FilterValue = 1});
+
+  if (player.HasViewedTutorial("PROTIP-TrailCollector")) return;
+  player.SetTutorialViewed("PROTIP-TrailCollector");
+  const auto& mailbox = MessageController::Get();
+  const auto& writer = MissionGenerator::Get();
+  if (mailbox && writer)
+    mailbox->AddMessage(
+        writer->GenerateZazudevodProtip("You got a <i>Trail Collector</i>. Drag your finger on a treasure to "
+                                        "start a Collection Trail!"));
+}
+
+}  // namespace omnira

@@ -1,0 +1,250 @@
+// What items, combos and pets are worth.
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <string>
+#include <utility>
+
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/ComboTemplate.h"
+#include "engine/scene/Log.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Numbers.h"
+#include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
+#include "pets/records/PetTemplate.h"
+#include "shell/clock/TimedEventController.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "state/stats/FilterSquirrel.h"
+#include "upgrades/records/CatapultRank.h"
+#include "upgrades/records/ExperienceLevel.h"
+
+namespace omnira {
+
+namespace {
+
+// Three biomes share a quarter, from shallow to deep.
+constexpr std::string_view QuarteredBiomes[] = {"Home",      "Pirate",   "Ice",       "Museum", "Candy",
+                                                "Magic",     "Dungeon",  "Forest",    "Space",  "Library",
+                                                "Superhero", "Frontier", "Steampunk", "Health", "Medieval",
+                                                "Submarine", "Desert",   "Tomb",      "Modern", "Kitchen"};
+
+// The stem of the quarter's tags; none for what lies beyond.
+std::string QuarterOf(std::string_view tribe) {
+  const auto biome = std::ranges::find(QuarteredBiomes, tribe);
+  if (biome == std::end(QuarteredBiomes)) return "";
+  return "Q" + std::to_string((biome - QuarteredBiomes) / 3 + 1) + "GenericItemValue";
+}
+
+// The factors that the deepest wrecks add to the boost of boxes, from wreck 20 on.
+constexpr double DeepBoosts[] = {1.25, 1.75, 3, 2, 2, 2};
+
+constexpr std::pair<RarityClass, FilterRequest> FromBoxValues[] = {
+    {RarityClass::Common, FilterRequest::CommonItemFromBoxValue},
+    {RarityClass::Uncommon, FilterRequest::UncommonItemFromBoxValue},
+    {RarityClass::Rare, FilterRequest::RareItemFromBoxValue}};
+
+// An item of these tribes is worth some seconds of the pets' income, the rarer the more.
+constexpr std::pair<std::string_view, FilterRequest> SecondsGains[] = {
+    {"Coin", FilterRequest::CoinSecondsGain},
+    {"Gem", FilterRequest::GemSecondsGain},
+    {"Fossil", FilterRequest::FossilSecondsGain}};
+constexpr std::array<double, 6> SecondsFactors = {0, 1, 2, 5, 20, 20};  // by rarity
+
+}  // namespace
+
+const TribalTagLists& BattlefieldFilter::TagsOf(const LootItemTemplate& item) {
+  if (const TribalTagLists* known = itemTags_.Find(item.DisplayName)) return *known;
+  const std::string& tribe = item.PrimaryTribeTag;
+  const std::string specific = item.DisplayName + "SpecificItemValue";
+  TribalTagLists tags{
+      .Flat = {Tag("GenericItemValueFlat")},
+      .Percent = {Tag("GenericItemValuePercent")},
+      .TribalPercent = {Tag(tribe + "ItemValuePercent")},
+      .Multi = {Tag("GenericItemValueMulti"), Tag(specific + "Multi"), Tag(tribe + "ItemValueMulti")}};
+  if (const std::string quarter = QuarterOf(tribe); !quarter.empty()) {
+    tags.TribalPercent.push_back(Tag(quarter + "Percent"));
+    tags.Multi.push_back(Tag(quarter + "Multi"));
+  }
+  if (item.Rarity == RarityClass::Uncommon)
+    tags.TribalPercent.push_back(Tag(tribe + "UncommonItemValuePercent"));
+  if (item.Rarity == RarityClass::Rare) tags.TribalPercent.push_back(Tag(tribe + "RareItemValuePercent"));
+  tags.TribalPercent.push_back(Tag(specific + "Percent"));
+  return itemTags_.Add(item.DisplayName, std::move(tags));
+}
+
+double BattlefieldFilter::AdvancedFilterSingleValue(const LootItemTemplate& item, LootItemSource source,
+                                                    bool persistentOnly, bool ignoreBoxPrestige,
+                                                    int bonusTiers, FilterSquirrel* squirrel) {
+  const PlayerData& data = ThePlayer::Get()->data;
+  const bool isFromBox = source == LootItemSource::FromBox;
+  const double island = data.CachedAdvancementLevelValueBonus;
+  const double chests = RoundToInt(data.ProgressiveStatIncomeBonus * 100);
+  const double launcher = isFromBox ? GetPercentBoostFromLauncherForBox(true) : 0;
+  if (squirrel) {
+    const auto addPending = [&](std::string label, const std::string& percent, double value) {
+      squirrel->PendingCheekyNuts.push_back(
+          {std::move(label), "+" + percent + "%", value, FilterStageType::Additive});
+    };
+    addPending("Island Level Bonus", PlainText(island), island);
+    addPending("Master Chest Bonus", PlainText(chests), chests);
+    if (isFromBox) addPending("Launcher Value", Helpers::StringFormatBigNumber(launcher, true), launcher);
+    squirrel->AddStage("Base Value", "", item.GetNoPrestigeBaseValue(), FilterStageType::Multiplicative);
+  }
+
+  double value = item.GetBaseAlgoGoldValue(!ignoreBoxPrestige, bonusTiers, squirrel);
+  value = FilterFATM(value, TagsOf(item), persistentOnly, island + chests + launcher, squirrel);
+  const auto multiply = [&](const char* label, double factor) {
+    value *= factor;
+    if (squirrel) squirrel->AddFactor(label, factor, value);
+  };
+  multiply("Excel Pet Bonus", GetExcelPetCamraderieBonus());
+  if (isFromBox) {
+    multiply("Box Value", SimpleFilter(FilterRequest::GenericBoxValue, 1));
+    for (const auto& [rarity, request] : FromBoxValues)
+      if (rarity == item.Rarity) value = SimpleFilter(request, value, squirrel);
+  }
+  multiply("Enchantment Bonuses", GetMilestoneBonus());
+  multiply("Ascension Bonuses", data.CurrentAscensionIncomeMultiplier);
+  multiply("Jingles Bonus", data.JingleIncomeMultiplier);
+  if (!isFromBox) return value;
+  const double atLeast = GetTimeBasedRedirectValue(item);
+  return atLeast > 0 ? std::max(value, atLeast) : value;
+}
+
+double BattlefieldFilter::GetTimeBasedRedirectValue(const LootItemTemplate& item) const {
+  const auto gain = std::ranges::find(SecondsGains, item.PrimaryTribeTag,
+                                      &std::pair<std::string_view, FilterRequest>::first);
+  const auto& clock = TimedEventController::Get();
+  if (gain == std::end(SecondsGains) || !clock) return 0;
+  return SimpleFilter(gain->second, 0) * SecondsFactors.at(int(item.Rarity)) * clock->PetGenerationRate;
+}
+
+double BattlefieldFilter::AdvancedFilterTribelessValue(double value, bool persistentOnly) {
+  const TribalTagLists tags{.Flat = {Tag("GenericItemValueFlat")},
+                            .Percent = {Tag("GenericItemValuePercent")},
+                            .Multi = {Tag("GenericItemValueMulti")}};
+  return FilterFATM(value, tags, persistentOnly, GetPercentBoostFromLauncherForBox(true));
+}
+
+double BattlefieldFilter::AdvancedFilterTribalOnlyValue(std::string_view tribe, double value,
+                                                        bool persistentOnly) {
+  const std::string own = std::string(tribe) + "ItemValue";
+  const TribalTagLists tags{.Flat = {Tag("GenericItemValueFlat")},
+                            .Percent = {Tag("GenericItemValuePercent")},
+                            .TribalPercent = {Tag(own + "Percent")},
+                            .Multi = {Tag("GenericItemValueMulti"), Tag(own + "Multi")}};
+  return FilterFATM(value, tags, persistentOnly, GetPercentBoostFromLauncherForBox(true));
+}
+
+double BattlefieldFilter::GetBoxValuePercentBoost(bool includeBiome) const {
+  return GetPercentBoostFromLauncherForBox(includeBiome) *
+         (GetComputed("LauncherHybridPercent", false) + 100) / 100;
+}
+
+double BattlefieldFilter::GetPercentBoostFromLauncherForBox(bool includeBiome) const {
+  const PlayerData& data = ThePlayer::Get()->data;
+  const Database& database = *Database::Get();
+  const double launcher = database.ExperienceLevelLookup.At(data.CurrentLauncherExperienceLevel)->BaseValue +
+                          std::trunc(database.LauncherRanks.At(data.LauncherQuality)->ValueRankedValue);
+  return includeBiome ? GetBiomeBoxValueBonus(-1) * launcher : launcher;
+}
+
+double BattlefieldFilter::GetBiomeBoxValueBonus(int headWreckID) const {
+  if (SimpleFilter(FilterRequest::BiomeBoxMultiEnabled, 0) == 0) return 1;
+  if (headWreckID == -1) headWreckID = Database::Get()->GetLauncherBasedHeadwreck(true).WreckID;
+  const int wreck = std::clamp(headWreckID, 1, 25);
+  if (wreck < 7) return 2;
+  const double beyond = wreck - 6;
+  const double bonus = std::pow(0.4 * beyond, 0.4 * beyond) * 0.1 + beyond * beyond;
+  return wreck < 20 ? bonus : bonus * DeepBoosts[wreck - 20];
+}
+
+double BattlefieldFilter::AdvancedFilterComboValue(const ComboTemplate& combo) {
+  const std::string tribe = combo.ComboIdentityTags.at(0) + "ComboValue";
+  const TribalTagLists tags{
+      .Flat = {Tag("GenericComboValueFlat")},
+      .Percent = {Tag("GenericComboValuePercent")},
+      .TribalPercent = {Tag(tribe + "Percent")},
+      .Multi = {Tag("GenericComboValueMulti"), Tag(combo.ComboName + "SpecificComboValueMulti"),
+                Tag(tribe + "Multi")}};
+  return FilterFATM(combo.GetAlgoGoldValue(), tags, false);
+}
+
+double BattlefieldFilter::AdvancedFilterComboEfficacy(std::string_view tribe, double effectValue) {
+  const std::string own = std::string(tribe) + "ComboEffect";
+  const TribalTagLists tags{.Flat = {Tag("ComboEffectFlat")},
+                            .Percent = {Tag("ComboEffectPercent")},
+                            .TribalPercent = {Tag(own + "Percent")},
+                            .Multi = {Tag(own + "Multi"), Tag("ComboEffectMulti")}};
+  return FilterFATM(effectValue, tags, false);
+}
+
+bool BattlefieldFilter::AdvancedFilterAllowCombinations(const LootItemTemplate& item) const {
+  const AugmentedWreckTemplate* home = Database::Get()->GetWreckByName(item.IdentityTags.at(0));
+  return home && home->BaseWreck->WreckID < ThePlayer::Get()->data.CurrentAdvancementLevel;
+}
+
+double BattlefieldFilter::AdvancedFilterGeneratorOutput(const PetTemplate& pet, double input,
+                                                        FilterSquirrel* squirrel) {
+  const std::string home = pet.HomeWreckName + "GeneratorOutput";
+  const TribalTagLists tags{
+      .Flat = {Tag("GeneratorOutputFlat")},
+      .Percent = {Tag("GeneratorOutputPercent")},
+      .TribalPercent = {Tag(home + "Percent")},
+      .Multi = {Tag(home + "Multi"), Tag("GeneratorOutputMulti"), Tag(pet.PetName + "GeneratorOutputMulti")}};
+  const double value = FilterFATM(input, tags, false, 0, squirrel);
+
+  float percent = SimpleFilter(FilterRequest::GeneratorOutputPerExcelPet, 0.f);
+  if (percent == 0) return value;
+  // A fraction counts half: 0.4 is 20 percent.
+  if (percent < 1) percent *= 50;
+  const float factor = percent / 100 * ThePlayer::Get()->GetExcelPetCount() + 1;
+  if (squirrel) squirrel->AddFactor("Focus: Per Excel Pet Bonus", factor, value * factor);
+  return value * factor;
+}
+
+float BattlefieldFilter::AdvancedFilterPetGenerationSpeed(const PetTemplate& pet) {
+  const auto [tags, isNew] = petSpeedTags_.try_emplace(&pet);
+  if (isNew) {
+    const TagLists& all = TagsOf(FilterRequest::PetGenerationSpeed);
+    tags->second = {all.Flat, all.Percent, {Tag(pet.HomeWreckName + "PetGenerationSpeedPercent")}, all.Multi};
+  }
+  return float(FilterFATM(1, tags->second, false));
+}
+
+double BattlefieldFilter::GetExcelPetCamraderieBonus() {
+  if (!cachedExcelCamraderieBonus_) {
+    const double percent = double(SimpleFilter(FilterRequest::GenericValuePerExcelPet, 0)) *
+                           ThePlayer::Get()->GetExcelPetCount();
+    cachedExcelCamraderieBonus_ = float(percent) / 100 + 1;
+    Log::Info("updated cached camraderie to " + PlainText(*cachedExcelCamraderieBonus_));
+  }
+  return *cachedExcelCamraderieBonus_;
+}
+
+float BattlefieldFilter::GetExcelPetCamraderieBonusWithFakeTier() const {
+  const double perPet = SimpleFilter(FilterRequest::GenericValuePerExcelPet, 0) + 20.;
+  const float bonus = float(perPet * ThePlayer::Get()->GetExcelPetCount()) / 100 + 1;
+  Log::Info("net camra is " + PlainText(bonus));
+  return bonus;
+}
+
+double BattlefieldFilter::GetMilestoneBonus() {
+  if (!cachedTechMulti_) {
+    const ThePlayer& player = *ThePlayer::Get();
+    const std::pair<FilterRequest, int> milestones[] = {
+        {FilterRequest::IncomeBoostPerAchievement, player.GetTotalCheevsClaimed()},
+        {FilterRequest::IncomeBoostPerOmniraUpgrade, player.GetTotalOmniraCardsClaimed()},
+        {FilterRequest::IncomeBoostPerDropper, player.GetTotalDroppersOwned()},
+        {FilterRequest::IncomeBoostPerBoxOpened, player.GetSimpleStat("BoxesOpened")}};
+    double percent = SimpleFilter(FilterRequest::TechIncomeMultiplier, 0.);
+    for (const auto& [boost, count] : milestones) percent += double(SimpleFilter(boost, 0)) * count;
+    cachedTechMulti_ = percent / 100 + 1;
+  }
+  return *cachedTechMulti_;
+}
+
+}  // namespace omnira

@@ -1,0 +1,117 @@
+#include "state/stats/BuffBar.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "columns/combos/CombinedLootDisplay.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/Rectangle.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/input/InputManager.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+
+void BuffBar::PotentiallyRegister(const std::shared_ptr<Buff>& buff) {
+  InitIfRequired();
+  if (ShowAllBuffs || buff->IsVisibleBuff) {
+    Tiles* tiles = runningBuffs_.Find(buff->BuffIdentifier);
+    if (!tiles) {
+      tiles = &runningBuffs_.Set(buff->BuffIdentifier, MakeTiles());
+      Arrange();
+    }
+    for (const auto& tile : *tiles) tile->SyncToBuff(buff);
+    SyncTick();
+  }
+  if (doneTutorialPing_ || runningBuffs_.Size() != 2 || !ThirdTutorialScheduler::IsComboCast()) return;
+  doneTutorialPing_ = true;
+  for (const auto& [identifier, tiles] : runningBuffs_) {
+    for (const auto& tile : tiles) tween::PunchScale(&tile->Object(), {5, 3, 3}, 1.2f);
+  }
+}
+
+void BuffBar::PotentiallyReplace(const std::shared_ptr<Buff>& newBuff, const Buff& oldBuff) {
+  if (runningBuffs_.Has(oldBuff.BuffIdentifier)) PotentiallyRegister(newBuff);
+  SyncTick();
+}
+
+void BuffBar::PotentiallyUnregisterBuff(const Buff& buff) {
+  if (!ShowAllBuffs && !buff.IsVisibleBuff) return;
+  const Tiles* tiles = runningBuffs_.Find(buff.BuffIdentifier);
+  if (!tiles) {
+    return Log::Info("Buffbar here, been told to unregister a buff i dont even have: " + buff.BuffIdentifier);
+  }
+  for (const auto& tile : *tiles) tile->Object().Destroy();
+  runningBuffs_.Remove(buff.BuffIdentifier);
+  Arrange();
+}
+
+void BuffBar::SwitchToSmallScale() {
+  buffScale_ = 0.85f;
+  spacing_ = -25;
+  for (LayoutGroup* column : {Icons.Get(), Companion.Get()}) {
+    auto& frame = *column->Object().Find<Rectangle>();
+    const Vec2 place{30, -300};
+    const float down = frame.AnchoredPosition().Y - place.Y;
+    frame.SetSize(frame.Size() - Vec2{0, down});  // it still ends above the buttons
+    frame.SetAnchoredPosition(place);
+  }
+  Arrange();
+  for (const auto& [identifier, tiles] : runningBuffs_) {
+    for (const auto& tile : tiles) tile->Object().SetLocalScale(buffScale_);
+  }
+}
+
+void BuffBar::OnStep() {
+  constexpr double SecondsBetweenSyncs = 5;
+  if (Time::SinceSceneLoad() > lastSyncTime_ + SecondsBetweenSyncs) SyncTick();
+  const bool wasHidden = std::exchange(isHidden_, IsInTheWay());
+  if (isHidden_ != wasHidden) tween::FadeTo(Group.Get(), isHidden_ ? 0 : 1, 0.2f);
+}
+
+bool BuffBar::IsInTheWay() const {
+  constexpr std::size_t MostAboveBoxes = 7;
+  if (CombinedLootDisplay::Get()->ShowsPanel()) return true;
+  const bool isHome = InputManager::Get()->CurrentState == GameState::ViewingHome;
+  return !isHome && runningBuffs_.Size() > MostAboveBoxes;
+}
+
+void BuffBar::InitIfRequired() {
+  if (inited_) return;
+  inited_ = true;
+  if (ThePlayer::Get()->GetBestIslandLevelReached() >= 10) SwitchToSmallScale();
+}
+
+void BuffBar::SyncTick() {
+  lastSyncTime_ = Time::SinceSceneLoad();
+  for (const auto& [identifier, tiles] : runningBuffs_) {
+    for (const auto& tile : tiles) tile->UpdateTimeValue();
+  }
+}
+
+// However many there are, they end above the buttons.
+void BuffBar::Arrange() {
+  constexpr float TileHeight = 100;
+  const auto others = float(std::max<std::size_t>(runningBuffs_.Size(), 2) - 1);
+  for (LayoutGroup* column : {Icons.Get(), Companion.Get()}) {
+    const float room = column->Object().Find<Rectangle>()->Size().Y - TileHeight;
+    column->Spacing.Y = std::min(spacing_, room / others - TileHeight);
+    column->Rearrange();
+  }
+}
+
+BuffBar::Tiles BuffBar::MakeTiles() {
+  const auto make = [&](LayoutGroup& column, bool textMode) {
+    auto& tile = Layouts::Make<BuffViz>(&column.Object());
+    tile.SetMode(textMode);
+    tile.Object().SetLocalScale(buffScale_);
+    return &tile;
+  };
+  return {make(*Icons, false), make(*Companion, true)};
+}
+
+}  // namespace omnira

@@ -1,0 +1,47 @@
+#include "state/stats/BuffViz.h"
+
+#include <cmath>
+#include <utility>
+
+#include "engine/scene/SceneObject.h"
+#include "foundation/Texts.h"
+#include "state/records/Buff.h"
+
+namespace omnira {
+namespace {
+
+std::string WhatIsLeft(const Buff& buff) {
+  switch (buff.ExpiryType) {
+    case BuffExpiryType::Casts:
+      return PlainText(std::nearbyint(buff.ExpiryValue));
+    case BuffExpiryType::Time:
+      return PlainText(std::ceil(buff.ExpiryValue / 60)) + "m";
+    case BuffExpiryType::IndefiniteSpecial:
+      break;
+  }
+  if (Contains(buff.BuffIdentifier, "Focus")) {
+    return "<size=70%>" + buff.FilterTag + ":" + PlainText(buff.FilterValue) + "</size>";
+  }
+  return PlainText(std::nearbyint(buff.FilterValue + 100) / 100) + "x";
+}
+
+}  // namespace
+
+void BuffViz::SyncToBuff(std::shared_ptr<const Buff> b) {
+  syncedBuff_ = std::move(b);
+  if (!syncedBuff_->FriendlyName.empty()) BuffName->SetText(syncedBuff_->FriendlyName);
+  Icon->SetPicture(syncedBuff_->BuffSpriteName);
+  UpdateTimeValue();
+}
+
+void BuffViz::SetMode(bool textMode) {
+  Background->SetActive(!textMode);
+  BuffName->Object().SetActive(textMode);
+  TimeMesh->Object().SetActive(textMode);
+}
+
+void BuffViz::UpdateTimeValue() {
+  TimeMesh->SetText(WhatIsLeft(*syncedBuff_));
+}
+
+}  // namespace omnira

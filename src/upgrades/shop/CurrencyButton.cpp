@@ -1,0 +1,61 @@
+#include "upgrades/shop/CurrencyButton.h"
+
+#include <algorithm>
+
+#include "engine/scene/Time.h"
+#include "foundation/NotBuilt.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+
+void CurrencyButton::OnCreated() {
+  PurchaseButton->Pressed.Add({this, &CurrencyButton::Hold});
+  PurchaseButton->Released.Add({this, &CurrencyButton::LetGo});
+}
+
+void CurrencyButton::SyncToCost(double cost, CurrencyType currencyType) {
+  goldCost_ = cost;
+  currencyType_ = currencyType;
+  CostDisplay->ForceNoIcon = false;
+  SyncAffordability();
+}
+
+void CurrencyButton::SyncToCost(int cost, CurrencyType currencyType) {
+  constexpr Color Green = Color::Hex(0x39B54A);
+  SyncToCost(double(cost), currencyType);
+  if (currencyType == CurrencyType::Ticket)
+    CostDisplay->SetGoldCost(cost, true, UCDDisplayOptions::Standard, currencyType);
+  else if (currencyType == CurrencyType::Special_Free)
+    CostDisplay->ShowWord("Free", Green);
+  else if (currencyType == CurrencyType::Special_More)
+    CostDisplay->ShowWord("Get", Green);
+  else
+    return;
+  PurchaseButton->SetInteractable(true);
+}
+
+void CurrencyButton::OnStep() {
+  SyncAffordability();
+  if (hold_.IsHeld()) RepeatPurchase();
+}
+
+void CurrencyButton::SyncAffordability() {
+  if (currencyType_ != CurrencyType::Gold) return;
+  const bool canAfford = ThePlayer::Get()->CanAfford(goldCost_, CurrencyType::Gold);
+  CostDisplay->SetGoldCost(goldCost_, canAfford, UCDDisplayOptions::Standard, CurrencyType::Gold);
+  if (PurchaseButton->Interactable() != canAfford) PurchaseButton->SetInteractable(canAfford);
+}
+
+void CurrencyButton::Hold() {
+  if (IsLauncherCostRepeater) hold_.Hold();
+}
+
+void CurrencyButton::RepeatPurchase() {
+  if (BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CanHoldToPurchaseLauncher, 0) <= 0) return hold_.Stop();
+  if (!hold_.TakeBeat()) return;
+  if (!PurchaseButton->Interactable()) return hold_.Stop();
+  NotBuilt("SimpleShop::UpgradeLauncherRank");
+}
+
+}  // namespace omnira

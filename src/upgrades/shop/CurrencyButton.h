@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+#include "foundation/CurrencyType.h"
+#include "foundation/Prelude.h"
+#include "shell/widgets/qzReactiveButton.h"
+#include "upgrades/shop/UniversalCurrencyDisplay.h"
+#include "shell/widgets/HoldRepeat.h"
+
+namespace omnira {
+
+// A button with a price on it. It can be pressed while the player has the gold; whoever sells for tickets
+// counts them when it is pressed.
+class CurrencyButton final : public Component {
+ public:
+  Widget<qzReactiveButton> PurchaseButton{this, "PurchaseButton"};
+  Widget<UniversalCurrencyDisplay> CostDisplay{this, "CostDisplay"};
+  bool IsLauncherCostRepeater = false;  // buys launcher ranks again and again while it is held
+
+  void SyncToCost(double cost, CurrencyType currencyType);
+  void SyncToCost(int cost, CurrencyType currencyType);
+
+  void OnCreated() override;
+  void OnStep() override;
+
+ private:
+  void SyncAffordability();
+  void Hold();
+  void LetGo() { hold_.LetGo(*PurchaseButton); }
+  void RepeatPurchase();
+
+  double goldCost_ = 1;
+  CurrencyType currencyType_ = CurrencyType::Gold;
+  HoldRepeat hold_;
+};
+
+}  // namespace omnira

@@ -1,0 +1,60 @@
+#include "upgrades/shop/ShopController.h"
+
+#include <utility>
+
+#include "columns/loot/ActiveLootItem.h"
+#include "columns/loot/HomeFlight.h"
+#include "foundation/NotBuilt.h"
+#include "shell/input/InputManager.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+
+void ShopController::ShowGold() {
+  BankedDisplay->SetGoldValue(ThePlayer::Get()->data.BankedGold, CurrencyType::Gold,
+                              UCDDisplayOptions::ExtraPrecise);
+}
+
+void ShopController::ConsumeMe(ActiveLootItem& item, bool visualOnly) {
+  item.LeaveWorld();
+  SceneObject& object = item.Object();
+  object.SetLocalScale(object.LocalScale() * (2 * CombinedLootDisplay::ItemScaleCurve.At(1)));
+  Random& random = Random::Looks();
+  const Vec3 swing{random.Range(-0.2f, -0.15f), random.Range(0.05f, 0.15f)};
+  const Vec3 home = InputManager::Get()->ShopButton->Object().Position();
+  Await(FlyHome(object, *item.IconRenderer, swing, home)
+            .OnEnd({this, [this, record = item.BaseTemplate, isShiny = item.IsShiny, visualOnly] {
+                      InputManager::Get()->PunchShopButton();
+                      if (!visualOnly) Bank(*record, isShiny);
+                    }}));
+}
+
+void ShopController::Await(Tween flight) {
+  std::erase_if(flights_, [](const Tween& each) { return !each.Running(); });
+  flights_.push_back(std::move(flight));
+}
+
+void ShopController::OnFocus(bool gained) {
+  if (gained || flights_.empty()) return;
+  for (Tween& flight : std::exchange(flights_, {})) flight.Complete();
+  ThePlayer::Get()->ForceFlush(true);
+}
+
+void ShopController::Bank(const LootItemTemplate& item, bool isShiny) {
+  ThePlayer& player = *ThePlayer::Get();
+  const double gold = item.GetSingleValue();
+  if (!isShiny) player.IncrementSimpleDoubleStat(item.IdentityTags.at(0) + "ValueExtracted", gold);
+  player.AddBankedGold(isShiny ? gold * ShinyFactor : gold, false);
+  tween::PunchScale(&BankedDisplay->Object(), {0.1f, 0.1f}, 0.2f);
+}
+
+void ShopController::ClickedyClick() {
+  NotBuilt("SimpleShop::ShowYourselfYouCoward");
+}
+
+void ShopController::WithdrawFromBank(double cost) {
+  ThePlayer::Get()->RemoveBankedGold(cost, true);
+  ShowGold();
+}
+
+}  // namespace omnira

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/play/StandIn.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// What a designer would mind about the widgets that are shown at and below this one, a line each: texts that
+// leave their box, buttons too small for a finger, pictures that are missing.
+std::vector<std::string> FindBlemishes(const SceneObject& widget);
+
+// One try to get rid of a screen, if there is one, with the finger: on what a lesson points at, on its close button, or else on the next of its
+// buttons that can be reached. `turn` counts the tries.
+void TryToLeave(StandIn& player, const SceneObject* screen, int turn);
+
+}  // namespace omnira

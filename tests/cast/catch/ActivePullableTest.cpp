@@ -1,0 +1,168 @@
+#include <algorithm>
+
+#include "cast/catch/BoxHitPoints.h"
+#include "cast/catch/CatchFixture.h"
+#include "cast/catch/CritTier.h"
+#include "columns/loot/ActiveLootItem.h"
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "foundation/definitions/Database.h"
+#include "shell/input/qzInputModule.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+
+class ActivePullableTest : public CatchFixture {
+ protected:
+  void Begin(std::vector<HintedPullable> boxes) {
+    Open("cast-ten");
+    Give("YellowCritChanceFlat", -6);
+    Show(std::move(boxes));
+  }
+  double TouchPower() const { return BattlefieldFilter::Get()->AdvancedFilterTouchPower(0); }
+  int Count(const char* counter) const { return ThePlayer::Get()->GetSimpleStat(counter); }
+  const HintedCatch& Pending() const { return *Data().nPendingCatch; }
+};
+
+TEST_F(ActivePullableTest, OneTapIsEnough) {
+  Begin({{"HomeBox", {"Spoon", "Stick"}}});
+  ActivePullable& box = Box(0);
+  box.CurrentHitPoints = 4 * TouchPower();
+  EXPECT_FALSE(Pending().HintedPullables[0]->didBeginTouch);
+
+  Player.Tap("Box0");
+  const double afterFirst = box.CurrentHitPoints;
+  EXPECT_LT(afterFirst, 4 * TouchPower());
+  EXPECT_TRUE(Pending().HintedPullables[0]->didBeginTouch);
+  EXPECT_EQ(Pending().HintedPullables[0]->hintedHP, afterFirst);
+  // A second one changes nothing: it is hit once a second.
+  Player.Tap("Box0");
+  EXPECT_EQ(box.CurrentHitPoints, afterFirst);
+  ASSERT_TRUE(FramesUntil([&] { return box.Guts.size() == 2; }));
+  EXPECT_EQ(Count("HomeBoxesOpened"), 1);
+  EXPECT_EQ(Count("HomeBoxesOpenedInSingleTouch"), 0);
+
+  box.Guts[0]->Tap();
+  EXPECT_EQ(State(), GameState::OpeningBooty);
+  box.Guts[1]->Tap();
+  EXPECT_EQ(State(), GameState::ViewingHome);
+  EXPECT_FALSE(Data().nPendingCatch);
+}
+
+TEST_F(ActivePullableTest, NothingHitsItBeforeItSurfaces) {
+  Open("cast-ten");
+  ActivePullable& box = ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
+  box.DoSingleHit(1);
+  EXPECT_EQ(Count("LIFETIME-BoxTouches"), 0);
+}
+
+TEST_F(ActivePullableTest, WithNothingInsideItIsFinishedAtOnce) {
+  Begin({{"HomeBox", {}}});
+  Break(Box(0));
+  EXPECT_EQ(State(), GameState::ViewingHome);
+}
+
+TEST_F(ActivePullableTest, ItsItemsStandAboveIt) {
+  Begin(
+      {{"HomeBox", std::vector<std::string>(5, "Spoon")}, {"HomeBox", std::vector<std::string>(8, "Spoon")}});
+  for (const int index : {0, 1}) {
+    const ActivePullable& box = Box(index);
+    Break(Box(index));
+    Seconds(0.4);
+    const float gap = index == 0 ? 1 : 4.0f / 7;
+    for (int i = 0; i < int(box.Guts.size()); ++i)
+      EXPECT_NEAR(box.Guts[i]->Object().Position().Y, 2.5f - gap * float(i), 1e-4f) << index << ' ' << i;
+  }
+}
+
+TEST_F(ActivePullableTest, ATouchMayHitSeveralTimes) {
+  Begin({{"HomeBox", {"Spoon"}}});
+  const auto hits = [&] {
+    Box(0).CurrentHitPoints = 1e6;
+    const int before = Count("LIFETIME-BoxTouches");
+    Box(0).Tap();
+    Box(0).StartedTapping = false;
+    Box(0).StopRoutines();
+    Seconds(0.2);
+    return Count("LIFETIME-BoxTouches") - before;
+  };
+  EXPECT_EQ(hits(), 1);
+  Give("MultihitChanceFlat", 201);
+  EXPECT_EQ(hits(), 3);
+  Give("DoubleTouchChanceFlat", 100);
+  EXPECT_EQ(hits(), 4);
+  Give("TwelveTouchChanceFlat", 100);
+  EXPECT_EQ(hits(), 14);
+}
+
+TEST_F(ActivePullableTest, TheTapperGoesOnWhileThePlayerIsAway) {
+  Begin({{"HomeBox", {"Spoon"}}, {"HomeBox", {"Spoon"}}, {"HomeBox", {"Spoon"}}});
+  for (int i = 0; i < 3; ++i) Box(i).CurrentHitPoints = 1000;
+  Box(0).Tap();
+  Box(2).Tap();
+  Box(2).CurrentHitPoints = 2 * TouchPower();
+  const double before = Box(0).CurrentHitPoints;
+  for (int i = 0; i < 3; ++i) Box(i).TakeTimeDamage(2.5f);
+  EXPECT_DOUBLE_EQ(Box(0).CurrentHitPoints, before - 3 * TouchPower());
+  EXPECT_EQ(Box(1).CurrentHitPoints, 1000);
+  EXPECT_TRUE(Box(2).Opened);
+}
+
+TEST_F(ActivePullableTest, TheMerchantRisesAndSinksBack) {
+  Begin({{"RaraBathy"}, {"HomeBox", {"Spoon"}}});
+  EXPECT_EQ(Pending().HintedPullables.size(), 2u);
+  Player.Tap("Box0");
+  // She doesn't come back after a restart.
+  EXPECT_EQ(Pending().HintedPullables.size(), 1u);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  Box(0).DoSingleHit(1);
+  Seconds(4);
+  EXPECT_FALSE(qzInputModule::Get()->FullBlock);
+  Box(1).Finish(false);
+  EXPECT_EQ(State(), GameState::OpeningBooty);
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }));
+  Seconds(1.1);
+  EXPECT_FALSE(SceneObject::FindByName("Box0"));
+}
+
+TEST_F(ActivePullableTest, HowHardItIsToOpen) {
+  Open("cast-ten");
+  const Database& database = *Database::Get();
+  const auto kind = [&](const char* name) -> const PullableTemplate& {
+    return *database.GetPullableByName(name).BaseTemplate;
+  };
+  EXPECT_EQ(CalcHP(kind("HomeBox")), 40);
+  EXPECT_EQ(CalcHP(kind("Gem1")), 60);
+  // At box level 1: from the third and fourth wreck.
+  const double third = database.GetPullableByName("IceBox").BaseTemplate->BaseHP;
+  const double fourth = database.GetPullableByName("MuseumBox").BaseTemplate->BaseHP;
+  Give("HomeBoxLevelFlat", 1);
+  EXPECT_EQ(CalcHP(kind("HomeBox")), std::nearbyint(third + (fourth - third) * 0.3));
+
+  for (int i = 0; i < 20; ++i) {
+    const double rolled = RollHitPoints(kind("Gem1"), nullptr);
+    EXPECT_TRUE(rolled >= 42 && rolled <= 78) << rolled;
+  }
+  Data().SimpleStatCounters.Set("LIFETIME-BossChestsFound", 1);
+  EXPECT_EQ(RollHitPoints(kind("BossChest"), nullptr), 420);
+  Data().LifetimeCasts = 3;
+  EXPECT_EQ(RollHitPoints(kind("Gem1"), database.GetWreckByName("Gem")), 184);
+  Give("BoxHPOverrideFlat", 50);
+  EXPECT_EQ(RollHitPoints(kind("BossChest"), nullptr), 50);
+}
+
+TEST_F(ActivePullableTest, CriticalTouches) {
+  Open("cast-ten");
+  EXPECT_EQ(ModifyDamageForCritTier(CritTier::White, 10), 10);
+  EXPECT_EQ(ModifyDamageForCritTier(CritTier::Yellow, 10), 20);
+  EXPECT_EQ(ModifyDamageForCritTier(CritTier::Red, 10), 40);
+  EXPECT_EQ(ModifyDamageForCritTier(CritTier::Purple, 10), 180);
+  const std::pair<const char*, CritTier> chances[] = {{"YellowCritChanceFlat", CritTier::Yellow},
+                                                      {"YellowCritUpgradeChanceFlat", CritTier::Red},
+                                                      {"RedCritUpgradeChanceFlat", CritTier::Purple}};
+  for (const auto& [tag, tier] : chances) {
+    Give(tag, 100);
+    EXPECT_EQ(RollCritTier(), tier) << tag;
+  }
+}
+
+}  // namespace omnira

@@ -1,0 +1,163 @@
+#include <algorithm>
+
+#include "cast/catch/CatchCalculator.h"
+#include "cast/catch/CatchFixture.h"
+#include "cast/launch/FourthReeler.h"
+#include "cast/records/AugmentedPullableTemplate.h"
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+
+class CatchCalculatorTest : public CatchFixture {
+ protected:
+  using Boxes = CatchCalculator::Boxes;
+
+  // What these nodes bring home.
+  static Boxes Catch(std::vector<ColumnOccupant> nodes) {
+    std::vector<std::shared_ptr<ColumnOccupant>> hooked;
+    for (ColumnOccupant& node : nodes) hooked.push_back(std::make_shared<ColumnOccupant>(std::move(node)));
+    return CatchCalculator::Get()->GenerateCatch(hooked);
+  }
+  static int CountKind(const Boxes& boxes, std::string_view kind) {
+    return int(std::ranges::count_if(
+        boxes, [&](const auto& box) { return box->PullableTemplate->BaseTemplate->PullableName == kind; }));
+  }
+  static int CountTribe(const ActivePullable& box, std::string_view tribe) {
+    return int(std::ranges::count_if(box.ContainedItems, [&](const std::string& item) {
+      return Database::Get()->GetLootItemByName(item).PrimaryTribeTag == tribe;
+    }));
+  }
+  static void SetCounter(const char* counter, int value) { ThePlayer::Get()->SetSimpleStat(counter, value); }
+  static int Count(const char* counter) { return ThePlayer::Get()->GetSimpleStat(counter); }
+};
+
+TEST_F(CatchCalculatorTest, LevelsOfANodeAddBoxesAndItems) {
+  Open("cast-ten");
+  constexpr int Added[] = {0, 2, 3};
+  for (int level = 0; level < 3; ++level) {
+    std::size_t fewest = 99, most = 0;
+    for (int i = 0; i < 60; ++i) {
+      const Boxes boxes = Catch({{.SizeModifierLevel = level, .SpeedLevel = level, .WreckName = "Home"}});
+      fewest = std::min(fewest, boxes.size());
+      most = std::max(most, boxes.size());
+      for (const auto& box : boxes)
+        EXPECT_GE(int(box->ContainedItems.size()),
+                  box->PullableTemplate->BaseTemplate->MinBound + Added[level]);
+    }
+    EXPECT_TRUE(fewest == std::size_t(1 + Added[level]) || fewest == std::size_t(2 + Added[level])) << fewest;
+    EXPECT_EQ(most, std::size_t(5 + Added[level]));
+  }
+}
+
+TEST_F(CatchCalculatorTest, ExtrasGoIntoAllBoxesButTheMerchants) {
+  Open("cast-ten");
+  Data().LifetimeCasts = 21;
+  Data().CastsSinceLastRara = 12;
+  Give("GemAddedToAllBoxesFlat", 1);
+  Give("PetEggsAddedToOccupantFlat", 3);
+  const Boxes boxes = Catch({{.WreckName = "Home"}, {.WreckName = "Pirate"}});
+  ASSERT_EQ(CountKind(boxes, "RaraBathy"), 1);
+  for (const auto& box : boxes) {
+    if (box->IsMerchantBox()) {
+      EXPECT_TRUE(box->ContainedItems.empty());
+    } else {
+      // What was there already gets one from each later node too.
+      const std::string& wreck = box->WreckHint->BaseWreck->WreckName;
+      EXPECT_EQ(CountTribe(*box, "Gem"), wreck == "Home" ? 2 : 1) << wreck;
+    }
+  }
+}
+
+TEST_F(CatchCalculatorTest, TheMerchantComesWhenSheWasntThereForLong) {
+  Open("cast-ten");
+  Data().CastsSinceLastRara = 12;
+  EXPECT_EQ(CountKind(Catch({{.WreckName = "Home"}}), "RaraBathy"), 0);
+  Data().LifetimeCasts = 21;
+  EXPECT_EQ(CountKind(Catch({{.WreckName = "Home"}, {.WreckName = "Rara"}}), "RaraBathy"), 1);
+  EXPECT_EQ(Data().CastsSinceLastRara, 1);
+}
+
+TEST_F(CatchCalculatorTest, MasterChests) {
+  Open("cast-ten");
+  const auto chests = [](ColumnOccupant node) {
+    node.WreckName = "Home";
+    return CountKind(Catch({node, node}), "BossChest");
+  };
+  Data().LifetimeCasts = 14;
+  EXPECT_EQ(chests({}), 0);
+  Data().LifetimeCasts = 15;
+  EXPECT_EQ(chests({}), 1);
+  EXPECT_EQ(Count("LIFETIME-BossChestsFound"), 1);
+  EXPECT_EQ(chests({}), 0);
+  SetCounter("PullsSinceLastBoss", 13);
+  EXPECT_EQ(chests({}), 1);
+  // Announced by a sonar: it doesn't put off the next one.
+  SetCounter("PullsSinceLastBoss", 5);
+  EXPECT_EQ(chests({.fromWaiter = true, .Hint = "Boss"}), 2);
+  EXPECT_EQ(Count("PullsSinceLastBoss"), 5);
+}
+
+TEST_F(CatchCalculatorTest, AHomeBoxMayHoldNothingButCoffeeBeans) {
+  Open("cast-ten");
+  Give("OopsAllCoffeeBeansChanceFlat", 101);
+  for (const auto& box : Catch({{.SizeModifierLevel = 2, .WreckName = "Home"}}))
+    if (box->PullableTemplate->BaseTemplate->PullableName == "HomeBox")
+      EXPECT_EQ(std::ranges::count(box->ContainedItems, "Coffee Bean"), std::ssize(box->ContainedItems));
+}
+
+TEST_F(CatchCalculatorTest, WhatAMapPutOnANodeActsOnItsBoxesAlone) {
+  Open("cast-ten");
+  const ColumnOccupant marked{.DeferredTags = {{"OCCUPANTDEFERRED_BonusUnrolledPullablesFlat", 10},
+                                               {"SINGLEOCCUPANTDEFERRED_BonusGutsFlat", 20}},
+                              .WreckName = "Home"};
+  EXPECT_LE(Catch({marked}).size(), 5u);
+  FourthReeler::Get()->ConsumedMap = std::make_shared<TreasureMap>();
+  const std::size_t buffs = Data().ActiveBuffs.Size();
+  const Boxes boxes = Catch({marked});
+  EXPECT_GT(boxes.size(), 10u);
+  EXPECT_GT(boxes[0]->ContainedItems.size(), 20u);
+  EXPECT_EQ(Data().ActiveBuffs.Size(), buffs);
+  EXPECT_LE(Catch({{.WreckName = "Home"}}).size(), 5u);
+}
+
+TEST_F(CatchCalculatorTest, AScriptedCatchTakesThePlaceOfAnyOther) {
+  Open("cast-ten");
+  ThirdTutorialScheduler::Get()->LastCastWithLessons = 99;
+  Data().LifetimeCasts = 3;
+  const Boxes boxes = Catch({{.SizeModifierLevel = 2, .WreckName = "Pirate"}, {.WreckName = "Pirate"}});
+  ASSERT_EQ(boxes.size(), 2u);
+  EXPECT_EQ(boxes[1]->ContainedItems, (std::vector<std::string>{"Tigerseye", "Malachite"}));
+  EXPECT_EQ(boxes[1]->WreckHint->BaseWreck->WreckName, "Gem");
+  EXPECT_EQ(Count("PiratePulls"), 2);
+  EXPECT_EQ(Data().CastSinceLastReportCard, 0);
+}
+
+// Whoever plays on for long meets everything that there is.
+TEST_F(CatchCalculatorTest, EverythingThatCanBeInsideExists) {
+  std::map<std::string, int> found;
+  for (const char* state : {"before-reset", "late-game"}) {
+    Open(state);
+    Data().ActiveEvent = "JinglesTwentyOne";
+    Data().MapStack.clear();
+    for (int round = 0; round < 6; ++round) {
+      for (const auto& [id, wreck] : Database::Get()->WreckTemplates) {
+        ++Data().LifetimeCasts;
+        for (const auto& box : Catch({{.RarityModifierLevel = round % 3, .WreckName = wreck->WreckName}})) {
+          for (const std::string& item : box->ContainedItems) {
+            EXPECT_TRUE(Database::Get()->LootItemTemplates.Has(item)) << item;
+            ++found[item];
+          }
+          box->Object().Destroy();
+        }
+        Frames(1);
+      }
+    }
+  }
+  for (const char* special : {"PerkSpecial", "Mystery Hook", "Garden Egg", "Catalog: Jingles Shoppe"})
+    EXPECT_TRUE(found.contains(special)) << special;
+}
+
+}  // namespace omnira

@@ -1,0 +1,140 @@
+#include <algorithm>
+
+#include "cast/catch/CatchController.h"
+#include "cast/catch/CatchFixture.h"
+#include "columns/combos/CombinedLootDisplay.h"
+#include "columns/loot/ActiveLootItem.h"
+#include "foundation/definitions/Database.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+
+class CatchControllerTest : public CatchFixture {
+ protected:
+  // A catch that these nodes brought home.
+  void ShowFrom(std::vector<ColumnOccupant> nodes) {
+    std::vector<std::shared_ptr<ColumnOccupant>> hooked;
+    for (ColumnOccupant& node : nodes) hooked.push_back(std::make_shared<ColumnOccupant>(std::move(node)));
+    const auto& homeBox = Database::Get()->GetPullableByName("HomeBox");
+    CatchController::Get()->ShowCatch({&ActivePullable::Create(homeBox)}, hooked);
+  }
+  static int Count(const char* counter) { return ThePlayer::Get()->GetSimpleStat(counter); }
+  static int BuffsOfOneCast() {
+    return int(std::ranges::count_if(Data().ActiveBuffs, [](const auto& buff) {
+      return buff.second->ExpiryType == BuffExpiryType::Casts;
+    }));
+  }
+};
+
+TEST_F(CatchControllerTest, SeveralNodesOnOneHookArePrizes) {
+  Open("cast-ten");
+  const struct {
+    std::size_t Nodes;
+    int Pulled;
+    const char* Counter;
+  } cases[] = {{1, 1, "LIFETIME-DoublePrizesGets"},
+               {2, 2, "LIFETIME-DoublePrizesGets"},
+               {3, 3, "LIFETIME-TriplePrizesGets"},
+               {6, 4, "LIFETIME-UltraPrizesGets"}};
+  for (const auto& [nodes, pulled, counter] : cases) {
+    Data().SimpleStatCounters = {};
+    ShowFrom(std::vector<ColumnOccupant>(nodes, {.WreckName = "Home"}));
+    EXPECT_EQ(Count("TrovesPulled"), pulled) << nodes;
+    EXPECT_EQ(Count("LIFETIME-HomeTrovesPulled"), int(nodes));
+    EXPECT_EQ(Count(counter), nodes > 1) << nodes;
+  }
+}
+
+TEST_F(CatchControllerTest, ValueNodesHoldTheirPromiseForThisCatch) {
+  Open("cast-ten");
+  const auto value = [] {
+    return BattlefieldFilter::Get()->AdvancedFilterSingleValue(Database::Get()->GetLootItemByName("Spoon"),
+                                                               LootItemSource::FromBox, false, false, -1);
+  };
+  const double plain = value();
+  ShowFrom({{.ValueLevel = 1, .WreckName = "Home"}});
+  const double boosted = value();
+  EXPECT_GT(boosted, plain * 1.4);
+  ShowFrom({{.ValueLevel = 2, .WreckName = "Home"}});
+  EXPECT_DOUBLE_EQ(value(), boosted * 2);
+  CatchController::Get()->SlightlyDelayedBuffExpiry(true);
+  Seconds(2.1);
+  EXPECT_DOUBLE_EQ(value(), plain);
+}
+
+TEST_F(CatchControllerTest, TheNextCastDoesntWaitForTheBuffsOfTheLastOne) {
+  Open("cast-ten");
+  CatchController& controller = *CatchController::Get();
+  const auto addBuff = [] {
+    BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "Once", .ExpiryValue = 1, .FilterTag = "noop"});
+  };
+  addBuff();
+  controller.SlightlyDelayedBuffExpiry(true);
+  Seconds(1);
+  controller.FinishBuffExpiry();
+  EXPECT_EQ(BuffsOfOneCast(), 0);
+  addBuff();
+  controller.FinishBuffExpiry();
+  Seconds(3);
+  EXPECT_EQ(BuffsOfOneCast(), 1);
+}
+
+TEST_F(CatchControllerTest, ATouchSweepsBothNeighbours) {
+  Open("cast-ten");
+  Show(std::vector<HintedPullable>(4, {"HomeBox", {"Spoon"}}));
+  for (int i = 0; i < 4; ++i) Box(i).CurrentHitPoints = 1000;
+  CatchController::Get()->SweeperCheck(Box(1));
+  EXPECT_EQ(Box(0).CurrentHitPoints, 1000);
+  Give("SweeperChanceFlat", 101);
+  CatchController::Get()->SweeperCheck(Box(1));
+  const bool isHit[] = {true, false, true, false};
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(Box(i).CurrentHitPoints < 1000, isHit[i]) << i;
+  CatchController::Get()->SweeperCheck(Box(3));
+
+  CatchController::Get()->ForceFinishPendingPullables();
+  for (int i = 0; i < 4; ++i) EXPECT_TRUE(Box(i).Opened);
+}
+
+// Box 0 was never tapped, 1 is broken and half empty, 2 is being tapped.
+TEST_F(CatchControllerTest, ARestartGoesOnWhereThePlayerLeft) {
+  Open("cast-ten");
+  Data().ProgressiveStatAttackPower = 15;
+  Show({{"HomeBox", {"Spoon"}}, {"HomeBox", {"Stick", "Comic", "Comic"}}, {"HomeBox", {"Spoon", "Spoon"}}});
+  Box(0).CurrentHitPoints = 1e9;
+  Break(Box(1));
+  Box(1).Guts[2]->Tap();
+  EXPECT_EQ(Data().nPendingCatch->ComboItemsClaimedThisCatch, std::vector<std::string>{"Comic"});
+  Data().nPendingCatch->ComboItemsClaimedThisCatch.push_back("No Such Item");
+  Data().nPendingCatch->HintedPullables.push_back(
+      std::make_shared<HintedPullable>(HintedPullable{"NoSuchBox"}));
+  Box(2).Tap();
+  Box(2).CurrentHitPoints = Box(2).HintedBackreference->hintedHP = 200;
+  // No touch is better than others.
+  BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "NoCrits",
+                                          .ExpiryType = BuffExpiryType::IndefiniteSpecial,
+                                          .FilterTag = "YellowCritChanceFlat",
+                                          .FilterValue = -6});
+  Reopen(12);
+  EXPECT_EQ(State(), GameState::OpeningBooty);
+  ASSERT_EQ(CatchController::Get()->PullablesCaught.size(), 3u);
+  EXPECT_EQ(Box(2).CurrentHitPoints, 5);
+  EXPECT_TRUE(Box(2).StartedTapping);
+  EXPECT_FALSE(Box(1).Opened);
+  Seconds(0.5);
+  EXPECT_TRUE(Box(0).Opened);
+  EXPECT_EQ(Box(1).Guts.size(), 2u);
+  EXPECT_EQ(CombinedLootDisplay::Get()->LiveItems.size(), 1u);
+  Seconds(1);
+  EXPECT_TRUE(Box(2).Opened);
+}
+
+TEST_F(CatchControllerTest, ACatchOfWhichNothingIsLeftLeadsHome) {
+  Open("cast-ten");
+  Show({{"HomeBox", {"Spoon"}}});
+  Data().nPendingCatch->HintedPullables[0]->PT = "NoSuchBox";
+  Reopen();
+  EXPECT_EQ(State(), GameState::ViewingHome);
+  EXPECT_FALSE(Data().nPendingCatch);
+}
+
+}  // namespace omnira

@@ -1,0 +1,40 @@
+#include "cast/catch/CatchFixture.h"
+
+#include "cast/catch/CatchCalculator.h"
+#include "cast/launch/CastButton.h"
+#include "columns/loot/ActiveLootItem.h"
+#include "shell/input/InputManager.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+
+void CatchFixture::Show(std::vector<HintedPullable> boxes) {
+  HintedCatch hinted;
+  for (HintedPullable& box : boxes)
+    hinted.HintedPullables.push_back(std::make_shared<HintedPullable>(std::move(box)));
+  CastButton::Get()->HideCast();
+  CatchController::Get()->ShowCatch(CatchCalculator::Get()->GeneratePullablesFromHintedCatch(hinted));
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+  Seconds(0.3);
+}
+
+void CatchFixture::Give(std::string_view statTag, double value) {
+  BattlefieldFilter::Get()->RegisterPersistentEffect("test", statTag, value);
+}
+
+GameState CatchFixture::State() {
+  return InputManager::Get()->CurrentState;
+}
+
+void CatchFixture::Break(ActivePullable& box) {
+  const std::size_t items = box.ContainedItems.size();
+  box.CurrentHitPoints = 0;
+  box.DoPostHitCalculations();
+  ASSERT_TRUE(FramesUntil([&] { return box.Guts.size() == items; }));
+}
+
+void CatchFixture::CollectAll(ActivePullable& box) {
+  for (const auto& item : box.Guts) item->Tap();
+}
+
+}  // namespace omnira

@@ -1,0 +1,72 @@
+#include <map>
+
+#include "GameFixture.h"
+#include "cast/launch/FourthReeler.h"
+#include "foundation/definitions/Database.h"
+#include "shell/input/InputManager.h"
+
+namespace omnira {
+
+class AimingTest : public GameFixture {
+ protected:
+  AimingTest() { Open("cast-ten"); }
+
+  static FourthReeler& Cast() { return *FourthReeler::Get(); }
+  static GameState State() { return InputManager::Get()->CurrentState; }
+  // What letting go now would be worth.
+  static ClinkAccuracy Aim() {
+    return GetClinkAccuracyForYDiff(Cast().InitialBooster->Object().LocalPosition().Y, Cast().CurrentYValue);
+  }
+};
+
+TEST_F(AimingTest, ThereIsTimeForTheBestRatings) {
+  std::map<ClinkAccuracy, int> frames;
+  constexpr int Casts = 20;
+  for (int cast = 0; cast < Casts; ++cast) {
+    Player.Press("TheCastButton");
+    EXPECT_EQ(State(), GameState::FourthReelerPrestretch);
+    for (; State() == GameState::FourthReelerPrestretch; Frames(1)) ++frames[Aim()];
+    Player.Release();
+    Seconds(0.3);
+  }
+  EXPECT_NEAR(frames[ClinkAccuracy::Perfect] / float(Casts), 3.5f, 0.7f);
+  EXPECT_NEAR(frames[ClinkAccuracy::Excellent] / float(Casts), 14, 4);
+}
+
+TEST_F(AimingTest, HoldingTooLongCostsNothing) {
+  Player.Press("TheCastButton");
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }, 4));
+  Player.Release();
+  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Idle);
+  EXPECT_EQ(Data().LifetimeCasts, 10);
+  EXPECT_EQ(Data().PowerCharges, 5);
+}
+
+TEST_F(AimingTest, LettingGoTooEarlyMisses) {
+  Player.Press("TheCastButton");
+  Seconds(0.3);
+  Player.Release();
+  EXPECT_EQ(State(), GameState::ViewingHome);
+  EXPECT_EQ(Data().LifetimeCasts, 10);
+}
+
+// However far the launcher throws at a level.
+TEST_F(AimingTest, AFlightTakesAboutAsLongAtEveryDistance) {
+  Data().LauncherQuality = int(Database::Get()->LauncherRanks.Size()) - 1;
+  for (int level = 2; level <= 42; level += 8) {
+    Data().CurrentAdvancementLevel = level;
+    Data().PowerCharges = 5;
+    Player.Press("TheCastButton");
+    Cast().CurrentYValue = 100;
+    ASSERT_TRUE(Cast().RequestExpandOut(RoboCastOptions{}));
+    InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
+    int frames = 0;
+    for (; Cast().CurrentPhase == FourthReelerPhase::Outkast; ++frames) Frames(1);
+    EXPECT_GE(frames, 230) << Cast().MeterDistanceTarget << " m";
+    EXPECT_LE(frames, 360) << Cast().MeterDistanceTarget << " m";
+    Player.Release();
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }));
+  }
+}
+
+}  // namespace omnira

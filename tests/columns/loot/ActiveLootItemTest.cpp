@@ -1,0 +1,158 @@
+#include <gtest/gtest.h>
+
+#include "GameFixture.h"
+#include "cast/catch/ActivePullable.h"
+#include "columns/combos/CombinedLootDisplay.h"
+#include "columns/loot/ActiveLootItem.h"
+#include "columns/loot/Coinsplosion.h"
+#include "columns/loot/ItemBubble.h"
+#include "foundation/definitions/Database.h"
+#include "pets/records/PetTemplate.h"
+#include "shell/screens/Bossman.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/records/UpgradeTemplate.h"
+
+namespace omnira {
+
+class ActiveLootItemTest : public GameFixture {
+ protected:
+  ActiveLootItemTest() { Open("cast-ten"); }
+
+  static ActiveLootItem& Lay(const char* name) {
+    ActiveLootItem& item = ActiveLootItem::Create(nullptr);
+    item.SyncToTemplate(Database::Get()->GetLootItemByName(name), LootItemSource::FromBox);
+    item.IsShiny = false;
+    item.TrinketLevel = 0;
+    return item;
+  }
+  static int Held(const char* name) { return Data().Inventory.Get(name); }
+  static double Extracted() { return ThePlayer::Get()->GetDoubleStat("HomeValueExtracted"); }
+  static void Give(const char* tag, double value) {
+    BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value);
+  }
+};
+
+TEST_F(ActiveLootItemTest, GoldIsBankedWhenItArrives) {
+  Data().LifetimeCasts = 3;  // no combos yet
+  const double value = Database::Get()->GetLootItemByName("Stick").GetSingleValue();
+  const int held = Held("Stick");
+  double gold = Data().BankedGold, extracted = Extracted();
+
+  Lay("Stick").Tap();
+  Seconds(0.4);
+  EXPECT_EQ(Data().BankedGold, gold);
+  Seconds(0.7);
+  EXPECT_NEAR(Data().BankedGold, gold += value, 0.01);
+  EXPECT_NEAR(Extracted(), extracted += value, 0.01);
+
+  ActiveLootItem& shiny = Lay("Stick");
+  shiny.IsShiny = true;
+  shiny.Tap();
+  shiny.Tap();
+  Seconds(1.1);
+  EXPECT_NEAR(Data().BankedGold, gold += 50 * value, 0.01);
+  EXPECT_NEAR(Extracted(), extracted, 0.01);
+  EXPECT_EQ(Held("Stick"), held + 2) << "a second tap counts for nothing";
+
+  ActiveLootItem& trinket = Lay("Broom");
+  trinket.TrinketLevel = 1;
+  trinket.Tap();
+  Seconds(1.1);
+  EXPECT_NEAR(Data().BankedGold, gold, 0.01);
+  EXPECT_EQ(Data().TrinketInventory.Get("Broom-BronzeTrinket"), 1);
+}
+
+TEST_F(ActiveLootItemTest, WhoLeavesTakesAlongWhatIsFlying) {
+  const double stick = Database::Get()->GetLootItemByName("Stick").GetSingleValue();
+  const double gold = Data().BankedGold;
+  Lay("Stick").Tap();  // into a batch
+  Seconds(0.3);
+  CombinedLootDisplay::Get()->DoBatchFinish(false);
+  ActiveLootItem& shiny = Lay("Stick");
+  shiny.IsShiny = true;
+  shiny.Tap();
+  Reopen();
+  EXPECT_NEAR(Data().BankedGold, gold + 51 * stick, 0.01);
+}
+
+TEST_F(ActiveLootItemTest, SomeThingsAreKeptAtOnce) {
+  const double gold = Data().BankedGold, jingles = Data().OwnedJingle;
+  const auto find = [](std::string_view tag) {
+    for (const auto& [name, item] : Database::Get()->LootItemTemplates)
+      if (item->HasBehaviour(tag)) return item;
+    throw std::out_of_range(std::string(tag));
+  };
+  const LootItemTemplate* letter = find("InstantBank");
+  Lay(letter->DisplayName.c_str()).Tap();
+  EXPECT_EQ(Held(letter->DisplayName.c_str()), 1);
+  Lay(find("JingleCurrency")->DisplayName.c_str()).Tap();
+  EXPECT_GT(Data().OwnedJingle, jingles);
+  Seconds(1.2);
+  EXPECT_EQ(Data().BankedGold, gold);
+}
+
+TEST_F(ActiveLootItemTest, ACardComesBackFromItsWreck) {
+  const UpgradeTemplate* card = nullptr;
+  for (const auto& [name, each] : Database::Get()->UpgradeTemplates)
+    if (!card && each->DisplayTier == 1) card = each;
+  ThePlayer::Get()->UpdateUpgradeStatus(*card, UpgradeStatus::OwnedButInRecovery);
+  ActiveLootItem& item = Lay("Recovery Card");
+  item.PullableParent = &ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
+  item.Tap();
+  EXPECT_EQ(ThePlayer::Get()->GetUpgradeStatusFor(*card), UpgradeStatus::Purchased);
+}
+
+TEST_F(ActiveLootItemTest, IngredientsWaitForTheWayHome) {
+  const double gold = Data().BankedGold;
+  Lay("Stick").Tap();
+  EXPECT_TRUE(CombinedLootDisplay::Get()->InBatch);
+  Seconds(1.2);
+  EXPECT_EQ(CombinedLootDisplay::Get()->LiveItems.size(), 1u);
+  EXPECT_EQ(Data().BankedGold, gold);
+}
+
+TEST_F(ActiveLootItemTest, LuckMakesThreeOfOne) {
+  Give("TripleUpChanceFlat", 101);
+  const int held = Held("Spoon");
+  Lay("Spoon").Tap();
+  EXPECT_EQ(Held("Spoon"), held + 3);
+}
+
+TEST_F(ActiveLootItemTest, LeavesNothingBehind) {
+  Data().LifetimeCasts = 3;
+  const auto onScreen = [] { return Bossman::Get()->FlasherCanvas->Children().size(); };
+  const std::size_t before = onScreen();
+  for (const char* name : {"Stick", "Spoon", "Combiner"}) Lay(name).Tap();
+  Coinsplosion::CreateInWorld({}).Go(5);
+  Seconds(9);
+  EXPECT_EQ(onScreen(), before);
+  EXPECT_EQ(SceneObject::FindByName("LootItem"), nullptr);
+}
+
+TEST_F(ActiveLootItemTest, CoinsAreBankedWhenTheyAreHome) {
+  const double gold = Data().BankedGold;
+  Coinsplosion& tickets = Coinsplosion::CreateInWorld({});
+  tickets.SwitchToTickets();
+  tickets.Go(25);
+  Seconds(1.9);
+  EXPECT_EQ(Data().BankedGold, gold);
+  Seconds(0.2);
+  EXPECT_EQ(Data().BankedGold, gold + 25);
+}
+
+TEST_F(ActiveLootItemTest, ABubblePaysWhenItIsTapped) {
+  const double gold = Data().BankedGold;
+  const int popped = ThePlayer::Get()->GetSimpleStat("BubblesPopped");
+  const PetTemplate& pet = Database::Get()->GetPetByName("Egghog");
+  ItemBubble::Spawn(pet, {0, 2, -6});
+  Player.Tap("ItemBubble");
+  EXPECT_EQ(Data().BankedGold, gold);
+  Player.StayAway(1);
+  EXPECT_GT(Data().BankedGold, gold) << "who leaves takes it along";
+  EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("BubblesPopped"), popped + 1);
+
+  ItemBubble::Spawn(pet, {0, 11.5f, -6});
+  EXPECT_TRUE(FramesUntil([] { return !SceneObject::FindByName("ItemBubble"); }, 15)) << "it drifts away";
+}
+
+}  // namespace omnira

@@ -1,0 +1,85 @@
+#include "GameFixture.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
+#include "scenes/MainScene.h"
+#include "shell/clock/AwayGui.h"
+#include "shell/clock/TimedEventController.h"
+#include "shell/start/Initialiser.h"
+
+namespace omnira {
+
+class AwayGuiTest : public GameFixture {
+ protected:
+  static constexpr double Hour = 3600;
+
+  AwayGuiTest() { Open("before-reset"); }
+
+  // Two pets were there all the time, and one came.
+  static void ComeHome(int resets) {
+    Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", resets);
+    const auto pet = [](const char* name) { return &Database::Get()->GetPetByName(name); };
+    TimedEventController::Get()->LastAwaySummary =
+        AwaySummary{.AwayTime = Hour,
+                    .SummaryCheckpoints = {{0, 0, {pet("Egghog"), pet("Bluesky")}},
+                                           {Hour / 2, 200, {pet("Cattenball")}},
+                                           {Hour, 500}},
+                    .TotalGoldGenerated = 500};
+    AwayGui::Get()->ShowAwayInfo();
+  }
+  static bool IsShown() { return qzCanvasManager::Get()->IsLive(); }
+  static bool IsThere(const char* widget) { return SceneObject::FindByName(widget)->Active(); }
+  static bool Says(const char* widget, const char* words) {
+    return Contains(SceneObject::FindByName(widget)->FindBelow<Label>()->Text(), words);
+  }
+};
+
+TEST_F(AwayGuiTest, TellsWhatHappened) {
+  ComeHome(1);
+  Seconds(0.32);
+  EXPECT_TRUE(Says("AwayText", ">1</color></font> visiting pet generated"));
+  EXPECT_TRUE(Says("AwayTimeText", "00:00"));
+  Seconds(2);
+  EXPECT_TRUE(Says("AwayText", ">3</color></font> visiting pets generated\n<style=Gold>500<"));
+  EXPECT_TRUE(Says("AwayTimeText", "01:00"));
+  Player.Strike(Key::Escape);
+  EXPECT_FALSE(IsShown());
+}
+
+TEST_F(AwayGuiTest, OffersAnAdFromTheSecondReset) {
+  ComeHome(1);
+  EXPECT_TRUE(IsThere("DismissButton"));
+  EXPECT_FALSE(IsThere("AdClaimButton"));
+  Seconds(0.5);
+  Player.Tap("DismissButton");
+  Seconds(0.5);
+
+  ComeHome(2);
+  EXPECT_FALSE(IsThere("DismissButton"));
+  Seconds(0.5);
+  Player.Strike(Key::Escape);
+  EXPECT_TRUE(IsShown()) << "it is the player who chooses";
+  Player.Tap("AdClaimButton");
+  EXPECT_TRUE(Says("AdClaimButton", "Loading"));
+  Player.Tap("JustClaimButton");
+  EXPECT_FALSE(IsShown());
+}
+
+TEST_F(AwayGuiTest, WaitsForTheFirstReset) {
+  ComeHome(0);
+  EXPECT_FALSE(IsShown());
+}
+
+TEST_F(AwayGuiTest, IsThereWhenTheGameStarts) {
+  Loop().Quit();
+  StartAgain();
+  Scenes::Register("MainScene", BuildMainScene, [] {
+    Initialiser::Get()->StartUp();
+    ComeHome(1);
+  });
+  Open();
+  Seconds(3);
+  EXPECT_TRUE(Says("AwayTimeText", "01:00"));
+}
+
+}  // namespace omnira

@@ -1,0 +1,216 @@
+#include "GameFixture.h"
+#include "cast/launch/CastButton.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
+#include "engine/store/Json.h"
+#include "engine/store/KeyFiles.h"
+#include "events/ads/AdManager.h"
+#include "foundation/NotBuilt.h"
+#include "missions/Operator.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
+#include "shell/clock/AwayGui.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/clock/TimedEventController.h"
+#include "shell/dialogs/MessageBox.h"
+#include "shell/input/InputManager.h"
+#include "shell/start/GameCoordinator.h"
+#include "shell/start/Initialiser.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+namespace {
+
+// Serves one text to everybody and notes what was asked for.
+class Store final : public Http {
+ public:
+  void Get(const std::string& address, const HttpLimits&, Callback<HttpAnswer> answer) override {
+    Asked.push_back(address);
+    answer(Answer);
+  }
+
+  std::vector<std::string> Asked;
+  HttpAnswer Answer{.Status = 200, .Body = "[]"};
+};
+
+}  // namespace
+
+class StartUpTest : public GameFixture {
+ protected:
+  static TimedEventController& Clock() { return *TimedEventController::Get(); }
+  static Store& UseStore() {
+    auto store = std::make_unique<Store>();
+    Store& used = *store;
+    Device::Forms().Http = std::move(store);
+    return used;
+  }
+};
+
+TEST_F(StartUpTest, BonusesCountInTheFirstCatchUp) {
+  Open("late-game");
+  Data().ActiveBuffs.Clear();
+  BattlefieldFilter::Get()->UpdateBuffEffectLookup();
+  const int hours = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::MaxAwayTime, 3);
+  ASSERT_GT(hours, 3) << "some card of a late game lets more time count";
+  Reopen(1000 * 3600);
+  EXPECT_DOUBLE_EQ(Clock().LastAwaySummary->AwayTime, hours * 3600);
+}
+
+TEST_F(StartUpTest, ACatchThatWaitsIsOpenedFirst) {
+  Open("cast-ten");
+  Data().nPendingCatch.emplace().HintedPullables = {
+      std::make_shared<HintedPullable>(HintedPullable{.PT = "HomeBox", .items = {"Spoon"}})};
+  Reopen();
+  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::OpeningBooty);
+  EXPECT_TRUE(Data().nPendingCatch);
+
+  Data().nPendingCatch->HintedPullables.clear();
+  Reopen();
+  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
+  EXPECT_FALSE(Data().nPendingCatch);
+}
+
+TEST_F(StartUpTest, WhoseSaveIsDamagedIsTold) {
+  KeyFiles::Store("save/old.sav", "{\"LifetimeCasts\":");
+  ExpectError("Unable to load save old.sav");
+  ExpectError("the text ends early");
+  Open();
+  Seconds(0.5);
+  EXPECT_TRUE(MessageBox::Get()->Object().Active());
+  EXPECT_TRUE(KeyFiles::Exists("save/old.sav.damaged"));
+  Player.Tap("MessageBox/AffirmButton");
+  Player.Tap("ContinueButton");  // of the welcome, which waited
+  Reopen();
+  Seconds(0.5);
+  EXPECT_FALSE(MessageBox::Get()->Object().Active());
+}
+
+TEST_F(StartUpTest, TheNextSceneKeepsPlayerAndAds) {
+  Open("cast-ten");
+  const Ref<AdManager> ads = AdManager::Get();
+  const Ref<ThePlayer> player = ThePlayer::Get();
+  const Ref<TimedEventController> clock = TimedEventController::Get();
+  const int initialised = NotBuiltCalls().Get("AdManager::InitWithConsentStatus");
+  Data().BankedGold = 77;
+  player->ForceFlush(true);
+  Scenes::Load("MainScene");
+  Frames(2);
+  EXPECT_EQ(AdManager::Get(), ads);
+  EXPECT_EQ(ThePlayer::Get(), player);
+  EXPECT_FALSE(clock);
+  EXPECT_EQ(Scenes::AllComponents<ThePlayer>().size(), 1u);
+  EXPECT_EQ(NotBuiltCalls().Get("AdManager::InitWithConsentStatus"), initialised);
+  EXPECT_EQ(Data().BankedGold, 77);
+}
+
+TEST_F(StartUpTest, AfterAnOmniraResetNobodyIsWelcomedBack) {
+  const auto isWelcomed = [] { return AwayGui::Get()->Object().Active(); };
+  Open("late-game");
+  for (auto& [name, pet] : Data().PetStatuses) pet->CachedPrimaryTotalGenRate = 1;
+  BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "Remote work",
+                                          .ExpiryType = BuffExpiryType::IndefiniteSpecial,
+                                          .FilterTag = "GenericWFHCoefficentFlat",
+                                          .FilterValue = 5000});
+  ThePlayer::Get()->ForceFlush(true);
+  SceneObject::Create("FromOmniraToken").KeepAcrossLoads();
+  Scenes::Load("MainScene");
+  WallClock::Fix(WallClock::Now() + 3600);
+  std::vector<bool> isThere;
+  Loop().Late.push_back([&] { isThere.push_back(SceneObject::FindByName("FromOmniraToken")); });
+  Frames(2);
+  EXPECT_EQ(isThere, (std::vector{true, false})) << "the arrival looks for it in the first frame";
+  EXPECT_GT(Clock().LastAwaySummary->TotalGoldGenerated, 0);
+  EXPECT_FALSE(isWelcomed());
+  StayAway(3600);
+  EXPECT_TRUE(isWelcomed());
+}
+
+TEST_F(StartUpTest, ANewPlayerIsLedToTheFirstCast) {
+  Open();
+  Seconds(0.2);
+  const CanvasGroup& button = *CastButton::Get()->AllGroup;
+  EXPECT_EQ(button.Alpha(), 0);
+  Player.Tap("ContinueButton");
+  Player.Tap("ContinueButton");
+  Seconds(0.5);
+  EXPECT_EQ(button.Alpha(), 1);
+  EXPECT_TRUE(TutorialAreaHighligher::Get()->demo);
+  EventPublisher::Get()->FireStringEvent("PrestretchBegin");
+  EXPECT_FALSE(TutorialAreaHighligher::Get()->demo);
+}
+
+TEST_F(StartUpTest, FirstCastsAreSavedWhenTheyAreReleased) {
+  Open();
+  ThirdTutorialScheduler::Get()->LastCastWithLessons = 99;
+  const auto isSaved = [&](int casts, auto save) {
+    Data().LifetimeCasts = casts;
+    Data().LastSaveTime = {};
+    save();
+    return Data().LastSaveTime != DateTime();
+  };
+  const auto release = [] { GameCoordinator::Get()->MaybeSaveAtomicTutorial(); };
+  EXPECT_FALSE(isSaved(9, [] { ThePlayer::Get()->ForceFlush(true); }));
+  EXPECT_TRUE(isSaved(9, release));
+  EXPECT_FALSE(isSaved(10, release));
+}
+
+class GrantTest : public StartUpTest {
+ protected:
+  GrantTest() {
+    Open("before-reset");
+    TheStore = &UseStore();
+    Configuration::Get().MotdStoreBaseUrl = "https://store.example/gifts";
+  }
+
+  // Asks the store, as each start does.
+  void Ask(const std::vector<MotdGrant>& grants) {
+    TheStore->Answer.Body = ToJson(grants);
+    Initialiser::Get()->MaybeGrant();
+    Frames(1);
+  }
+  static int Letters() { return NotBuiltCalls().Get("MissionGenerator::GenerateMotd"); }
+
+  const Operator TheOperator;
+  Store* TheStore;
+};
+
+TEST_F(GrantTest, AreAskedForFromTheTwentiethCastOn) {
+  Data().id = "../1?a b";
+  Data().LifetimeCasts = 19;
+  Ask({});
+  EXPECT_TRUE(TheStore->Asked.empty());
+  Data().LifetimeCasts = 20;
+  Ask({});
+  EXPECT_EQ(TheStore->Asked, std::vector<std::string>{"https://store.example/gifts/..%2F1%3Fa%20b.json"});
+
+  Configuration::Get().GrantPublicKey = "";
+  Ask({});
+  EXPECT_EQ(TheStore->Asked.size(), 1u) << "without a key none could be accepted";
+}
+
+TEST_F(GrantTest, ComeOnceAndFromTheOperatorAlone) {
+  const MotdGrant winter = TheOperator.Sign({.id = "winter", .GT = 1, .GV = 20}, Data().id);
+  MotdGrant forged = TheOperator.Sign({.id = "summer", .GT = 1, .GV = 20}, Data().id);
+  forged.GV = 2000;
+  const int before = Letters();
+  Ask({winter, forged, winter});
+  EXPECT_EQ(Letters(), before + 1);
+  EXPECT_TRUE(ThePlayer::Get()->HasProcessedMotd("winter"));
+  EXPECT_FALSE(ThePlayer::Get()->HasProcessedMotd("summer")) << "the real one may still come";
+  Ask({winter});
+  EXPECT_EQ(Letters(), before + 1);
+}
+
+TEST_F(GrantTest, AnAnswerOfAnotherKindIsNoGift) {
+  const int before = Letters();
+  for (const char* body : {"", "<html>Not found</html>", "{\"id\": 3}", "[{\"id\":"}) {
+    TheStore->Answer.Body = body;
+    Initialiser::Get()->MaybeGrant();
+  }
+  TheStore->Answer = {.NetworkError = "offline"};
+  Initialiser::Get()->MaybeGrant();
+  EXPECT_EQ(Letters(), before);
+}
+
+}  // namespace omnira

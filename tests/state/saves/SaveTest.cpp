@@ -1,0 +1,266 @@
+#include <cerrno>
+#include <set>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/store/FileWriter.h"
+#include "engine/store/Json.h"
+#include "engine/store/KeyFiles.h"
+#include "missions/records/MotdGrant.h"
+#include "state/PlayerFixture.h"
+#include "state/records/MaybePlayerData.h"
+
+namespace omnira {
+
+namespace {
+
+const std::string SomeID = "0f8fad5b-d9cb-469f-a165-70867728950e";
+
+std::string SaveOf(int casts, double instant, int version = 8) {
+  PlayerData player;
+  player.LifetimeCasts = casts;
+  player.LastSaveTime = DateTime(instant);
+  player.SerializationVersion = version;
+  return ToJson(player);
+}
+
+}  // namespace
+
+class SaveTest : public PlayerFixture {
+ protected:
+  static std::set<std::string> Files() {
+    const auto names = KeyFiles::List("save");
+    return {names.begin(), names.end()};
+  }
+  static PlayerData OnDisk(const std::string& id) {
+    return FromJson<PlayerData>(KeyFiles::Load("save/" + id + ".sav").value());
+  }
+};
+
+TEST_F(SaveTest, TheNewestReadableSaveGoesOn) {
+  KeyFiles::Store("save/a.sav", SaveOf(1, 100));
+  KeyFiles::Store("save/b.sav", SaveOf(2, 300));
+  KeyFiles::Store("save/c-Focus-9-islandLevelBackup.sav", SaveOf(3, 300));
+  KeyFiles::Store("save/d.sav", SaveOf(4, 900, 2));
+  KeyFiles::Store("save/e.EndOfAscension1", SaveOf(5, 900));
+  KeyFiles::Store("save/f.sav", "");
+  Begin();
+  EXPECT_EQ(Data().LifetimeCasts, 3);
+
+  KeyFiles::Store("save/g.sav", SaveOf(6, 300, 9));
+  BeginAgain();
+  EXPECT_EQ(Data().LifetimeCasts, 6);
+  EXPECT_EQ(Data().SerializationVersion, 9);
+}
+
+TEST_F(SaveTest, ACopyFromAClockThatWasAheadWaitsUntilItIsNeeded) {
+  KeyFiles::Store("save/" + SomeID + ".sav", SaveOf(2, 200));
+  KeyFiles::Store("save/" + SomeID + "-Focus-9-islandLevelBackup.sav", SaveOf(1, 900));
+  KeyFiles::Store("save/other.sav", SaveOf(3, 100));
+  Begin();
+  EXPECT_EQ(Data().LifetimeCasts, 2);
+  KeyFiles::Store("save/" + SomeID + ".sav", "{");
+  ExpectError("L - Unable to load save " + SomeID + ".sav");
+  ExpectError("the text ends early");
+  BeginAgain();
+  EXPECT_EQ(Data().LifetimeCasts, 1);
+}
+
+TEST_F(SaveTest, ADamagedSaveIsPutAsideAndTheOneBeforeGoesOn) {
+  const std::string damaged = SaveOf(2, 200).substr(0, 2000);
+  KeyFiles::Store("save/old.sav", SaveOf(1, 100));
+  KeyFiles::Store("save/new.sav", damaged);
+  ExpectError("L - Unable to load save new.sav");
+  ExpectError("the text ends early");
+  Begin();
+  EXPECT_EQ(Data().LifetimeCasts, 1);
+  EXPECT_EQ(Saves().UnreadableSaves, std::vector<std::string>{"new.sav"});
+  EXPECT_EQ(KeyFiles::Load("save/new.sav.damaged"), damaged);
+  EXPECT_EQ(Files(), (std::set<std::string>{"old.sav", "new.sav.damaged"}));
+}
+
+TEST_F(SaveTest, ASaveCutOffAnywhereIsNoSave) {
+  const std::string text = SaveOf(1, 100);
+  for (std::size_t length = 1; length < text.size(); ++length)
+    ASSERT_THROW(SaveGameManager::ReadSave(text.substr(0, length)), BadJson) << length;
+}
+
+TEST_F(SaveTest, NothingFromOutsideNamesAPath) {
+  const struct {
+    std::string ID;
+    bool Kept;
+  } ids[] = {{SomeID, true}, {SomeID + "-ss", true}, {"../../" + SomeID, false}, {"", false}};
+  for (const auto& [id, kept] : ids) {
+    PlayerData player;
+    player.id = id;
+    player.League = "../Focus";
+    const PlayerData read = SaveGameManager::ReadSave(ToJson(player));
+    EXPECT_EQ(read.id == id, kept) << id;
+    EXPECT_EQ(read.League, "Focus");
+  }
+}
+
+TEST_F(SaveTest, AFrameSavesOnceAndTheNextStartGoesOnThere) {
+  Begin();
+  Data().LifetimeCasts = 10;
+  Frames(1);
+  const double savedAt = Data().LastSaveTime.Instant();
+  Frames(1);
+  EXPECT_EQ(Data().LastSaveTime.Instant(), savedAt);
+
+  Player().AddBankedGold(500, false);
+  Player().Flush();
+  Player().Flush();
+  Frames(1);
+  const std::string id = Data().id;
+  BeginAgain();
+  EXPECT_EQ(Data().id, id);
+  EXPECT_EQ(Data().BankedGold, 500);
+}
+
+TEST_F(SaveTest, APreventedRequestIsUsedUp) {
+  Begin();
+  Data().LifetimeCasts = 10;
+  Player().FlushPreventer = true;
+  Frames(1);
+  Player().ForceFlush(true);
+  EXPECT_TRUE(Files().empty());
+  Player().FlushPreventer = false;
+  Frames(1);
+  EXPECT_TRUE(Files().empty());
+  Player().FlushPreventer = true;
+  Player().ForceFlush(false);
+  EXPECT_EQ(OnDisk(Data().id).LastSaveTime, Data().LastSaveTime);
+  Player().Init();
+  EXPECT_FALSE(Player().FlushPreventer);
+}
+
+TEST_F(SaveTest, TheFirstLessonsAreSavedWholeOrNotAtAll) {
+  Begin();
+  Data().LifetimeCasts = 9;
+  Player().ForceFlush(true);
+  EXPECT_TRUE(Files().empty());
+  Data().LifetimeCasts = 10;
+  Player().ForceFlush(true);
+  EXPECT_EQ(Files().size(), 1);
+}
+
+TEST_F(SaveTest, ADiskThatFailsKeepsTheLastSave) {
+  Begin();
+  Data().BankedGold = 1;
+  Player().ForceFlush(false);
+
+  const auto fail = [](auto...) {
+    errno = ENOSPC;
+    return -1;
+  };
+  const FileWriter::DiskCalls works = FileWriter::Disk;
+  const FileWriter::DiskCalls broken[] = {
+      {fail, works.Flush, works.Rename}, {works.Write, fail, works.Rename}, {works.Write, works.Flush, fail}};
+  Data().BankedGold = 2;
+  for (const FileWriter::DiskCalls& calls : broken) {
+    FileWriter::Disk = calls;
+    Player().ForceFlush(false);
+    FileWriter::Disk = works;
+    EXPECT_EQ(OnDisk(Data().id).BankedGold, 1);
+  }
+  Player().ForceFlush(false);
+  EXPECT_EQ(OnDisk(Data().id).BankedGold, 2);
+}
+
+TEST_F(SaveTest, AMarkerBeginsANewPlayerAndLeavesTheOldOne) {
+  Begin();
+  Player().ForceFlush(false);
+  const std::string old = Data().id;
+  SceneObject::Create("ForceFreshFlag");
+  Player().Init();
+  EXPECT_NE(Data().id, old);
+  EXPECT_TRUE(Files().contains(old + ".sav"));
+}
+
+TEST_F(SaveTest, TheStartMendsWhatEarlierVersionsLeft) {
+  PlayerData player;
+  player.CurrentLauncherExperience = 41;
+  player.PetStatuses = {{"", std::make_shared<PetStatus>()},
+                        {"Pokey", std::make_shared<PetStatus>()},
+                        {"Puffy", std::make_shared<PetStatus>(PetStatus{.PrimaryGeneratorCount = 3})},
+                        {"Pet_1", std::make_shared<PetStatus>()},
+                        {"Pet_2", std::make_shared<PetStatus>()}};
+  KeyFiles::Store("save/a.sav", ToJson(player));
+  DataSets data = SmallWorld();
+  data.BuildingDefinitions = {{.FurnitureGroupID = 70, .BuildingID = 70},
+                              {.FurnitureGroupID = 70, .BuildingID = 71}};
+  ExpectError("DANGER ON LEVEL SAFETY CHECK current xp of 41 with level of 1 but it should be 2");
+  Begin(std::move(data));
+  ASSERT_EQ(Data().PetStatuses.Size(), 1);
+  EXPECT_EQ(Data().PetStatuses.At("Pokey")->PrimaryGeneratorCount, 3);
+  EXPECT_EQ(Player().GetTotalDroppersOwned(), 3);
+  ASSERT_EQ(Data().FurnitureStatus.Size(), 1);
+  EXPECT_EQ(Player().GetFurnitureStatus(70)->GroupID, 70);
+}
+
+TEST_F(SaveTest, EarlierVersionsAreBroughtUpToDate) {
+  const struct {
+    int Version, BestLevel, PetPrestiges;
+    std::vector<double> Letters;  // tickets
+  } cases[] = {{3, 20, 25, {500, 280}}, {4, 11, 12, {50}}, {4, 10, 16, {160}},
+               {5, 20, 14, {}},         {5, 0, 17, {200}}, {7, 20, 25, {}}};
+  Begin();
+  for (const auto& [version, bestLevel, prestiges, letters] : cases) {
+    PlayerData save;
+    save.SerializationVersion = version;
+    save.SimpleStatCounters.Set("LIFETIME-BestIslandLevelCompleted", bestLevel);
+    save.ClaimedIslandLevelUpIntermeidates.Set(1, true);
+    for (const char* pet : {"Egghog", "Bluesky"})
+      save.PetStatuses.Set(pet,
+                           std::make_shared<PetStatus>(PetStatus{.PrimaryGeneratorPrestiges = prestiges}));
+    SaveGameManager::UpdateSerialization(save);
+
+    EXPECT_EQ(save.SerializationVersion, 8);
+    EXPECT_EQ(save.ClaimedIslandLevelUpIntermeidates.Empty(), version < 5);
+    EXPECT_EQ(save.FocusInventorySlots.Size(), version < 6 ? 3 : 0);
+    EXPECT_EQ(save.MaybeLegacyCapacityBoost, 2500);
+    EXPECT_EQ(save.MaybeLegacyTMBoostFactor, 50);
+    std::vector<double> tickets;
+    for (const auto& letter : save.ActiveMessages)
+      tickets.push_back(letter->RewardDefinion->MessageRewardDoubleHint);
+    EXPECT_EQ(tickets, letters) << version;
+    const auto backup =
+        FromJson<PlayerData>(KeyFiles::Load("save/BeforeSerialisationSevenToEight.backup").value());
+    EXPECT_EQ(backup.id, save.id);
+    EXPECT_EQ(backup.SerializationVersion, 7);
+    EXPECT_EQ(backup.MaybeLegacyCapacityBoost, 1000);
+  }
+}
+
+TEST_F(SaveTest, SupportSeesEveryFile) {
+  Begin();
+  KeyFiles::Store("save/a.sav", SaveOf(7, 100));
+  KeyFiles::Store("save/b.backup", "{\"id\":");
+  KeyFiles::Store("save/c.sav", "");
+  const auto files = SaveGameManager::GetAllFilesInSaveDirectory();
+  ASSERT_EQ(files.size(), 3);
+  EXPECT_EQ(files[0].pd.value().LifetimeCasts, 7);
+  EXPECT_EQ(files[1].fileName, "b.backup");
+  EXPECT_EQ(files[1].text, "{\"id\":");
+  EXPECT_EQ(files[1].length, 6);
+  EXPECT_FALSE(files[1].pd);
+  EXPECT_EQ(files[2].length, 0);
+}
+
+TEST_F(SaveTest, SettingsBelongToTheDevice) {
+  constexpr const char* path = "settings/settings.dat";
+  Begin();
+  EXPECT_EQ(Saves().GetGameSettings().ShakeMagnitude, 1);
+  EXPECT_TRUE(KeyFiles::Exists(path));
+  Saves().GetGameSettings().MusicVol = 0;
+  Saves().SaveSettings(Saves().GetGameSettings());
+  BeginAgain();
+  EXPECT_EQ(Saves().GetGameSettings().MusicVol, 0);
+
+  KeyFiles::Store(path, "{\"SoundVol\":0");
+  BeginAgain();
+  EXPECT_EQ(Saves().GetGameSettings().SoundVol, 1);
+  EXPECT_EQ(FromJson<GameSettings>(KeyFiles::Load(path).value()).MusicVol, 1);
+}
+
+}  // namespace omnira

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layouts.h"
+#include "foundation/NotBuilt.h"
+#include "state/PlayerFixture.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/shop/CurrencyButton.h"
+
+namespace omnira {
+
+class CurrencyButtonTest : public PlayerFixture {
+ protected:
+  CurrencyButtonTest() {
+    Begin();
+    button_ = &Layouts::Make<CurrencyButton>(&Canvas::Create("Canvas", {888, 1579}).Object());
+    Data().BankedGold = 100;
+  }
+  CurrencyButton& Button() { return *button_; }
+  const std::string& Text() { return Button().CostDisplay->CostText->Text(); }
+
+ private:
+  Ref<CurrencyButton> button_;
+};
+
+TEST_F(CurrencyButtonTest, CanBePressedForAsLongAsThereIsGold) {
+  Button().SyncToCost(80.0, CurrencyType::Gold);
+  EXPECT_EQ(Text(), "<sprite name=GoldIcon>80");
+  EXPECT_TRUE(Button().PurchaseButton->Interactable());
+  Data().BankedGold = 79;
+  Frames(1);
+  EXPECT_FALSE(Button().PurchaseButton->Interactable());
+}
+
+TEST_F(CurrencyButtonTest, OffersOfTheMerchantCanAlwaysBePressed) {
+  Data().BankedGold = 0;
+  const struct {
+    CurrencyType Currency;
+    const char* Text;
+  } offers[] = {{CurrencyType::Ticket, "<sprite name=TicketIcon>5"},
+                {CurrencyType::Special_Free, "Free"},
+                {CurrencyType::Ticket, "<sprite name=TicketIcon>5"},
+                {CurrencyType::Special_More, "Get"}};
+  for (const auto& offer : offers) {
+    Button().SyncToCost(5, offer.Currency);
+    EXPECT_EQ(Text(), offer.Text);
+    EXPECT_TRUE(Button().PurchaseButton->Interactable());
+  }
+}
+
+TEST_F(CurrencyButtonTest, BuysLauncherRanksFasterAndFasterWhileItIsHeld) {
+  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "CanHoldToPurchaseLauncherFlat", 1);
+  const auto bought = [] { return NotBuiltCalls().Get("SimpleShop::UpgradeLauncherRank"); };
+  const int before = bought();
+  Button().IsLauncherCostRepeater = true;
+  Button().SyncToCost(1.0, CurrencyType::Gold);
+  Button().PurchaseButton->Pressed();
+  Seconds(0.65);
+  EXPECT_EQ(bought() - before, 3);  // after 0.2, 0.4 and 0.58 seconds
+  Button().PurchaseButton->Released();
+  Seconds(1);
+  EXPECT_EQ(bought() - before, 3);
+}
+
+TEST_F(CurrencyButtonTest, AmountsAreWrittenInThreeWays) {
+  UniversalCurrencyDisplay& amount = *Button().CostDisplay;
+  const struct {
+    UCDDisplayOptions Options;
+    const char *Whole, *Fractional;
+  } cases[] = {{UCDDisplayOptions::Standard, "12345", "12.35k"},
+               {UCDDisplayOptions::Signed, "+12345", "+12.35k"},
+               {UCDDisplayOptions::ExtraPrecise, "12345", "12.345k"}};
+  amount.ForceNoIcon = true;
+  for (const auto& expected : cases) {
+    amount.SetGoldValue(12345, expected.Options, CurrencyType::Love);
+    EXPECT_EQ(amount.CostText->Text(), expected.Whole);
+    amount.SetGoldValue(12345.0, CurrencyType::Love, expected.Options);
+    EXPECT_EQ(amount.CostText->Text(), expected.Fractional);
+  }
+  EXPECT_THROW(amount.SetGoldValue(1, UCDDisplayOptions::Standard, CurrencyType::Dust), std::out_of_range);
+}
+
+}  // namespace omnira
