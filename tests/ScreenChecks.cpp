@@ -6,6 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/world/Pictures.h"
 #include "shell/input/qzInputModule.h"
 
 namespace omnira {
@@ -55,7 +56,8 @@ void TryToLeave(StandIn& player, const SceneObject* screen, int turn) {
     if (IsPressable(*button)) buttons.push_back(button);
   if (buttons.empty()) return;
 
-  const auto close = std::ranges::find(buttons, "CloseButton", [](auto& each) { return each->Object().Name; });
+  const auto close =
+      std::ranges::find(buttons, "CloseButton", [](auto& each) { return each->Object().Name; });
   const bool triesClose = close != buttons.end() && turn % 2 == 0;
   const Ref<Button> chosen = triesClose ? *close : buttons[std::size_t(turn / 2) % buttons.size()];
   if (player.Reaches(chosen->Object())) player.Tap(chosen->Object());

@@ -13,8 +13,8 @@ namespace omnira {
 // leave their box, buttons too small for a finger, pictures that are missing.
 std::vector<std::string> FindBlemishes(const SceneObject& widget);
 
-// One try to get rid of a screen, if there is one, with the finger: on what a lesson points at, on its close button, or else on the next of its
-// buttons that can be reached. `turn` counts the tries.
+// One try to get rid of a screen, if there is one, with the finger: on what a lesson points at, on its close
+// button, or else on the next of its buttons that can be reached. `turn` counts the tries.
 void TryToLeave(StandIn& player, const SceneObject* screen, int turn);
 
 }  // namespace omnira

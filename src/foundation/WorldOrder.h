@@ -7,10 +7,11 @@ namespace omnira {
 // The sorting layers from back to front. They count in the world and between canvases; what lies on a canvas
 // is drawn in the order of its tree, whatever its layer.
 struct Layers {
-  static constexpr std::string_view World = "World", IslandMoreActor = "IslandMoreActor", Canvases = "Canvases",
-                                    CanvasManager = "CanvasManager", Mailbox = "Mailbox",
-                                    AfterCanvas = "AfterCanvas", Flash = "Flash";
-  static constexpr std::string_view All[] = {World, IslandMoreActor, Canvases, CanvasManager, Mailbox, AfterCanvas, Flash};
+  static constexpr std::string_view World = "World", IslandMoreActor = "IslandMoreActor",
+                                    Canvases = "Canvases", CanvasManager = "CanvasManager",
+                                    Mailbox = "Mailbox", AfterCanvas = "AfterCanvas", Flash = "Flash";
+  static constexpr std::string_view All[] = {World,   IslandMoreActor, Canvases, CanvasManager,
+                                             Mailbox, AfterCanvas,     Flash};
 };
 
 // What stands in the world from back to front. Everything else takes its place among these, as the order of

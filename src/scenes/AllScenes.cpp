@@ -1,15 +1,15 @@
 #include "scenes/AllScenes.h"
 
 #include "engine/scene/Scenes.h"
+#include "engine/world/Sorting.h"
 #include "foundation/Prelude.h"
+#include "foundation/WorldOrder.h"
 #include "scenes/BetaScene.h"
 #include "scenes/MainScene.h"
 #include "scenes/PregameScene.h"
 #include "scenes/TakeoffScene.h"
 #include "scenes/WidgetSheet.h"
 #include "shell/start/Initialiser.h"
-#include "engine/world/Sorting.h"
-#include "foundation/WorldOrder.h"
 
 namespace omnira {
 

@@ -46,6 +46,7 @@
 #include "shell/start/GameCoordinator.h"
 #include "shell/start/Initialiser.h"
 #include "shell/widgets/qzReactiveButton.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/CloudSaveManager.h"
 #include "state/saves/SaveGameManager.h"
@@ -54,7 +55,6 @@
 #include "state/stats/RecalculationWatcher.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/UpgradeWatcher.h"
-#include "state/player/PendingGains.h"
 
 namespace omnira {
 namespace {

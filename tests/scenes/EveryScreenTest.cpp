@@ -3,11 +3,11 @@
 #include "GameFixture.h"
 #include "ScreenChecks.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Layouts.h"
+#include "foundation/Helpers.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/Screen.h"
-#include "engine/ui/Layouts.h"
-#include "foundation/Helpers.h"
 
 namespace omnira {
 namespace {
@@ -86,7 +86,8 @@ TEST_P(EveryScreenTest, OpensLooksRightAndCanBeLeft) {
 TEST_P(EveryScreenTest, BearsTheBackKeyAtOnce) {
   Helpers::IsAndroid = true;  // where the key may end the game
   OpenSample();
-  for (int press = 0; press < 3 && IsShown() && (press == 0 || Stack().IsLive()); ++press) Player.Strike(Key::Escape);
+  for (int press = 0; press < 3 && IsShown() && (press == 0 || Stack().IsLive()); ++press)
+    Player.Strike(Key::Escape);
   LeaveByFinger();
   Helpers::IsAndroid = false;
   EXPECT_TRUE(IsAllOver());

@@ -4,8 +4,8 @@
 #include "engine/store/KeyFiles.h"
 #include "foundation/definitions/Database.h"
 #include "shell/clock/EventPublisher.h"
-#include "state/stats/BattlefieldFilter.h"
 #include "state/player/PendingGains.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 

@@ -64,8 +64,9 @@ void ItemBubble::Spawn(const PetTemplate& spawner, Vec3 place) {
   bubble.ContainedItem->SyncToTemplate(*item, LootItemSource::Other);
   bubble.ContainedItem->Object().Find<Collider>()->SetEnabled(false);
   bubble.ContainedItem->Object().SetLocalScale(0.7f);
-  bubble.BubbleSprite = &SceneObject::Create("BubbleSprite", &object)
-                             .Add<Sprite>("BubbleSprite", Sorting(Layers::World, WorldOrder::AboveWater + 13));
+  bubble.BubbleSprite =
+      &SceneObject::Create("BubbleSprite", &object)
+           .Add<Sprite>("BubbleSprite", Sorting(Layers::World, WorldOrder::AboveWater + 13));
   object.Add<Collider>(0.7f);
   object.Add<FingerTappable>().OnTap.Add({&bubble, [&bubble](SceneObject&) { bubble.Pop(); }});
 }

@@ -19,7 +19,8 @@ void SonarEffect::DoScan(SceneObject& node) {
     Jukebox::Get()->Play("Sonar");
   });
   for (int i = 0; i < WaiterController::MostWaiters; ++i)
-    waiters.AfterRealEvenIfHidden(FirstEcho + i * BetweenEchoes, [&waiters] { waiters.RollNewWaiterAndAdd(); });
+    waiters.AfterRealEvenIfHidden(FirstEcho + i * BetweenEchoes,
+                                  [&waiters] { waiters.RollNewWaiterAndAdd(); });
 }
 
 }  // namespace omnira

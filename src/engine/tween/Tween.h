@@ -109,13 +109,16 @@ Tween ColorTo(T* target, Color color, float seconds) {
 template <class T>
 Tween SizeTo(T* target, decltype(std::declval<T>().Size()) size, float seconds) {
   return ValueTo(
-      target, [target] { return target->Size(); }, [target](auto s) { target->SetSize(s); }, size, seconds).AsPartOf(target->Object());
+             target, [target] { return target->Size(); }, [target](auto s) { target->SetSize(s); }, size,
+             seconds)
+      .AsPartOf(target->Object());
 }
 template <class T>
 Tween MoveAnchoredTo(T* target, Vec2 position, float seconds) {
   return ValueTo(
-      target, [target] { return target->AnchoredPosition(); },
-      [target](Vec2 p) { target->SetAnchoredPosition(p); }, position, seconds).AsPartOf(target->Object());
+             target, [target] { return target->AnchoredPosition(); },
+             [target](Vec2 p) { target->SetAnchoredPosition(p); }, position, seconds)
+      .AsPartOf(target->Object());
 }
 template <class T>
 Tween VolumeTo(T* target, float volume, float seconds) {
@@ -135,8 +138,8 @@ Tween Wait(Referable* owner, float seconds);
 // One after the other; the pieces wait for their turn. Belongs to the target of the first piece.
 Tween Sequence(std::initializer_list<Tween> pieces);
 
-// All tweens of one target: an object's transform with its anchored place and size, or one of its components. With `Complete` they end with
-// their end value and callback, else they stop where they are.
+// All tweens of one target: an object's transform with its anchored place and size, or one of its components.
+// With `Complete` they end with their end value and callback, else they stop where they are.
 void Kill(const Referable* target);
 void Complete(const Referable* target);
 bool Running(const Referable* target);

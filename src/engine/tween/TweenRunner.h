@@ -72,7 +72,9 @@ class TweenRunner {
   template <class Do>
   void ForEach(const Referable* target, Do&& act) {
     for (std::size_t i = 0, count = tweens_.size(); i < count; ++i)
-      if (RunningTween& tween = *tweens_[i]; !tween.IsOver() && (tween.Target == target || (target && tween.Whole == target))) act(tween);
+      if (RunningTween& tween = *tweens_[i];
+          !tween.IsOver() && (tween.Target == target || (target && tween.Whole == target)))
+        act(tween);
   }
   void Step();
   std::size_t Count() const { return tweens_.size(); }

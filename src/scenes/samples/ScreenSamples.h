@@ -30,7 +30,8 @@ std::vector<ScreenSample> All();
 // Throws if there is none of that name.
 ScreenSample Named(std::string_view name);
 
-std::vector<ScreenSample> OfShell(), OfColumns(), OfUpgrades(), OfMerchant(), OfPrestige(), OfPets(), OfTreehouse(), OfMissions(), OfFocus(), OfEvents(), OfService(), OfDormant();
+std::vector<ScreenSample> OfShell(), OfColumns(), OfUpgrades(), OfMerchant(), OfPrestige(), OfPets(),
+    OfTreehouse(), OfMissions(), OfFocus(), OfEvents(), OfService(), OfDormant();
 
 }  // namespace ScreenSamples
 }  // namespace omnira

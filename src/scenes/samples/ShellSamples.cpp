@@ -22,7 +22,10 @@ void Ask() {
 
 void Offer() {
   SingleOptionBox& box = SingleOptionBox::Get()->Show();
-  box.WithHeader("A visitor").WithMessage("Somebody waits at the shore.").WithOptionText("Have a look").Execute();
+  box.WithHeader("A visitor")
+      .WithMessage("Somebody waits at the shore.")
+      .WithOptionText("Have a look")
+      .Execute();
 }
 
 void Explain() {
@@ -39,10 +42,8 @@ void ComeBack() {
 
 std::vector<ScreenSample> ScreenSamples::OfShell() {
   return {
-      {"MessageBox", "cast-ten", Tell},
-      {"YesNoBox", "cast-ten", Ask},
-      {"SingleOptionBox", "cast-ten", Offer},
-      {"TutorialUI", "cast-ten", Explain},
+      {"MessageBox", "cast-ten", Tell},       {"YesNoBox", "cast-ten", Ask},
+      {"SingleOptionBox", "cast-ten", Offer}, {"TutorialUI", "cast-ten", Explain},
       {"AwayGui", "late-game", ComeBack},
   };
 }

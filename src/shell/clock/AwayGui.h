@@ -8,8 +8,8 @@
 #include "foundation/Prelude.h"
 #include "shell/clock/AwaySummary.h"
 #include "shell/screens/ICloseable.h"
-#include "shell/widgets/SingleLevelProgressBar.h"
 #include "shell/screens/Screen.h"
+#include "shell/widgets/SingleLevelProgressBar.h"
 
 namespace omnira {
 

@@ -10,9 +10,9 @@
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/clock/AwayGui.h"
 #include "shell/clock/TimedEventController.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "state/player/PendingGains.h"
 
 namespace omnira {
 

@@ -12,8 +12,8 @@
 
 namespace omnira {
 
-// The root of all that lies on the main canvas. It makes each `Screen` when that is first asked for. What there
-// are many of, like notices and bursts, makes itself on the `FlasherCanvas`.
+// The root of all that lies on the main canvas. It makes each `Screen` when that is first asked for. What
+// there are many of, like notices and bursts, makes itself on the `FlasherCanvas`.
 class Bossman final : public Manager<Bossman> {
  public:
   Widget<qzCanvasManager> Screens{this, "Screens"};

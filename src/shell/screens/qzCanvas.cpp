@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "shell/screens/ICloseable.h"
 #include "engine/ui/CanvasGroup.h"
+#include "shell/screens/ICloseable.h"
 
 namespace omnira {
 

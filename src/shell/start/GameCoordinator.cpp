@@ -38,7 +38,8 @@ void GameCoordinator::DoStateLoad() {
 void GameCoordinator::TellOfUnreadableSaves() {
   SaveGameManager::Get()->UnreadableSaves.clear();
   const bool isNew = ThePlayer::Get()->data.LifetimeCasts == 0;
-  MessageBox::Get()->Show()
+  MessageBox::Get()
+      ->Show()
       .WithHeader("Damaged save")
       .WithMessage(std::string("A save of your game can't be read any more. It was kept, and ") +
                    (isNew ? "a new game begins." : "you go on with the one before it."))

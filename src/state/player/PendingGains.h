@@ -10,8 +10,8 @@
 namespace omnira {
 
 // What is the player's already, but still flies, counts or waits for its show. Each gain is paid once: when
-// its show says so, or else when the game goes to the background or the run ends. Whoever ends the scene in another
-// way calls `PayAll` before the last save.
+// its show says so, or else when the game goes to the background or the run ends. Whoever ends the scene in
+// another way calls `PayAll` before the last save.
 //
 //   const PendingGains::Gain gold = PendingGains::Get()->Promise([amount] { Bank(amount); });
 //   co_await Seconds{2};

@@ -4,11 +4,11 @@
 #include "columns/records/StattacoDefinition.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/FindOwned.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "state/player/PendingGains.h"
 
 // How a run begins: the first one, and those after an Omnira reset.
 namespace omnira {

@@ -140,7 +140,8 @@ void CloudSaveManager::WriteTo(const SavedGame& game) {
 
 void CloudSaveManager::SimpleMessageBox(const std::string& text) {
   if (!Object().Active()) return Log::Info("Silent running so FYI " + text);
-  MessageBox::Get()->Show()
+  MessageBox::Get()
+      ->Show()
       .WithHeader("Notice")
       .WithMessage(text)
       .WithDefaultDisappearanceBehaviour(true)

@@ -52,7 +52,8 @@ void CurrencyButton::Hold() {
 }
 
 void CurrencyButton::RepeatPurchase() {
-  if (BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CanHoldToPurchaseLauncher, 0) <= 0) return hold_.Stop();
+  if (BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CanHoldToPurchaseLauncher, 0) <= 0)
+    return hold_.Stop();
   if (!hold_.TakeBeat()) return;
   if (!PurchaseButton->Interactable()) return hold_.Stop();
   NotBuilt("SimpleShop::UpgradeLauncherRank");

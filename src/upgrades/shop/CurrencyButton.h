@@ -3,9 +3,9 @@
 #include "engine/ui/Widget.h"
 #include "foundation/CurrencyType.h"
 #include "foundation/Prelude.h"
+#include "shell/widgets/HoldRepeat.h"
 #include "shell/widgets/qzReactiveButton.h"
 #include "upgrades/shop/UniversalCurrencyDisplay.h"
-#include "shell/widgets/HoldRepeat.h"
 
 namespace omnira {
 

@@ -11,12 +11,12 @@
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
-#include "shell/screens/BaseUI.h"
+#include "shell/screens/Screen.h"
 
 namespace omnira {
 namespace {
 
-class TestPage final : public BaseUI {};
+class TestPage final : public Screen<TestPage> {};
 
 int CallsOf(std::string_view operation) {
   return NotBuiltCalls().Get(operation);
@@ -67,7 +67,6 @@ class InputManagerTest : public GameFixture {
   }
 
   std::string Tapped;
-  Screen<TestPage> Page;
 };
 
 TEST_F(InputManagerTest, ACastTakesAChargeOrAMap) {
@@ -91,7 +90,7 @@ TEST_F(InputManagerTest, ACastTakesAChargeOrAMap) {
 TEST_F(InputManagerTest, CastsWaitForTheLastScreenToClose) {
   Data().PowerCharges = 5;
   const Vec2 castButton = PlaceOfCastButton();
-  Page->ShowYourselfYouCoward();
+  TestPage::Get()->ShowYourselfYouCoward();
   Seconds(0.5);
   PressAt(castButton);
   Lift();
@@ -99,12 +98,12 @@ TEST_F(InputManagerTest, CastsWaitForTheLastScreenToClose) {
 
   Player.Strike(Key::Escape);
   PressAt(castButton);
-  EXPECT_TRUE(Page->Object().Active()) << "still shrinks";
+  EXPECT_TRUE(TestPage::Get()->Object().Active()) << "still shrinks";
   EXPECT_EQ(State(), GameState::FourthReelerPrestretch);
 }
 
 TEST_F(InputManagerTest, TheBackKeyLeavesScreensBelowAnAdAlone) {
-  Page->ShowYourselfYouCoward();
+  TestPage::Get()->ShowYourselfYouCoward();
   DevicePresenter::Get()->ShowAd({});
   Player.Strike(Key::Escape);
   EXPECT_TRUE(qzCanvasManager::Get()->IsLive());

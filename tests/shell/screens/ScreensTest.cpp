@@ -7,8 +7,8 @@
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
-#include "shell/screens/BaseUI.h"
 #include "shell/screens/Bossman.h"
+#include "shell/screens/Screen.h"
 #include "shell/screens/qzCanvasEffects.h"
 #include "shell/widgets/qzReactiveButton.h"
 #include "state/player/ThePlayer.h"
@@ -18,7 +18,7 @@ namespace omnira {
 namespace {
 
 // A whole screen.
-class TestGui final : public BaseUI {
+class TestGui final : public Screen<TestGui> {
  public:
   ButtonWidget BuyButton{this, "BuyButton", &TestGui::BuyClick};
   int Bought = 0;
@@ -30,7 +30,7 @@ class TestGui final : public BaseUI {
     AfterBuying();
   }
 };
-class TestNotice final : public BaseUI {};
+class TestNotice final : public Screen<TestNotice> {};
 
 // On its 5th day the season hides something on the 7th screen.
 class TestSeason final : public EventControllerForJinglesTwentyOne {
@@ -61,6 +61,8 @@ class ScreensTest : public CanvasFixture {
     managers.Add<BattlefieldFilter>();
     Layouts::Make<Bossman>(&Sheet);
     Frames(1);
+    Shop = TestGui::Get();
+    Dialog = TestNotice::Get();
   }
   ~ScreensTest() override { Layouts::Read("", "Test.screen"); }
 
@@ -80,8 +82,8 @@ class ScreensTest : public CanvasFixture {
   }
 
   int StacksCleared = 0;
-  Screen<TestGui> Shop;
-  Screen<TestNotice> Dialog;
+  Ref<TestGui> Shop;
+  Ref<TestNotice> Dialog;
 };
 
 TEST_F(ScreensTest, StackUpAndCloseFromTheTop) {

@@ -1,0 +1,71 @@
+#pragma once
+
+// The names of the counters that more than one place knows. Those of a lifetime survive an Omnira reset.
+namespace omnira::Counters {
+
+inline constexpr char BestBiomePulledThisOmnira[] = "BestBiomePulledThisOmnira";
+inline constexpr char CastsThisOmnira[] = "CastsThisOmnira";
+inline constexpr char GoldBankedThisPrestige[] = "GoldBankedThisPrestige";
+inline constexpr char GoldSpentThisPrestige[] = "GoldSpentThisPrestige";
+inline constexpr char IslandPointsGainedThisPrestige[] = "IslandPointsGainedThisPrestige";
+inline constexpr char LifetimeBestBuildSpeed[] = "LIFETIME-BestBuildSpeed";
+inline constexpr char LifetimeBestEffectiveBuildSpeed[] = "LIFETIME-BestEffectiveBuildSpeed";
+inline constexpr char LifetimeBestIslandLevelCompleted[] = "LIFETIME-BestIslandLevelCompleted";
+inline constexpr char LifetimeBestIslandLevelReached[] = "LIFETIME-BestIslandLevelReached";
+inline constexpr char LifetimeBestLauncherSpeed[] = "LIFETIME-BestLauncherSpeed";
+inline constexpr char LifetimeBestPetLevel[] = "LIFETIME-BestPetLevel";
+inline constexpr char LifetimeBestPetsOnIsland[] = "LIFETIME-BestPetsOnIsland";
+inline constexpr char LifetimeBestSingleValue[] = "LIFETIME-BestSingleValue";
+inline constexpr char LifetimeBestTouchPower[] = "LIFETIME-BestTouchPower";
+inline constexpr char LifetimeBlessingSeeked[] = "LIFETIME-BlessingSeeked";
+inline constexpr char LifetimeBossChestsFound[] = "LIFETIME-BossChestsFound";
+inline constexpr char LifetimeBoxTouches[] = "LIFETIME-BoxTouches";
+inline constexpr char LifetimeBoxesOpened[] = "LIFETIME-BoxesOpened";
+inline constexpr char LifetimeBubblesPopped[] = "LIFETIME-BubblesPopped";
+inline constexpr char LifetimeCatalogsFound[] = "LIFETIME-CatalogsFound";
+inline constexpr char LifetimeCatapultDistanceReached[] = "LIFETIME-CatapultDistanceReached";
+inline constexpr char LifetimeCheevsClaimed[] = "LIFETIME-CheevsClaimed";
+inline constexpr char LifetimeCoffeeBeansCollected[] = "LIFETIME-CoffeeBeansCollected";
+inline constexpr char LifetimeCombosDiscovered[] = "LIFETIME-CombosDiscovered";
+inline constexpr char LifetimeDoublePrizesGets[] = "LIFETIME-DoublePrizesGets";
+inline constexpr char LifetimeEggsHatched[] = "LIFETIME-EggsHatched";
+inline constexpr char LifetimeExcelPetCount[] = "LIFETIME-ExcelPetCount";
+inline constexpr char LifetimeFocusCatchesSinceLastUnique[] = "LIFETIME-FocusCatchesSinceLastUnique";
+inline constexpr char LifetimeGeneratorsBuilt[] = "LIFETIME-GeneratorsBuilt";
+inline constexpr char LifetimeGoldEarned[] = "LIFETIME-GoldEarned";
+inline constexpr char LifetimeGoldenMapPulls[] = "LIFETIME-GoldenMapPulls";
+inline constexpr char LifetimeItemsCollected[] = "LIFETIME-ItemsCollected";
+inline constexpr char LifetimeLTC[] = "LIFETIME-LTC";
+inline constexpr char LifetimeLastEggGeneratedAtLTC[] = "LIFETIME-LastEggGeneratedAtLTC";
+inline constexpr char LifetimeLastGoldShopOpenedAt[] = "LIFETIME-LastGoldShopOpenedAt";
+inline constexpr char LifetimeLastLTCWeDidThreePerfectLaunchesInARow[] =
+    "LIFETIME-LastLTCWeDidThreePerfectLaunchesInARow";
+inline constexpr char LifetimeLastMilestoneWreck[] = "LIFETIME-LastMilestoneWreck";
+inline constexpr char LifetimeMapsFound[] = "LIFETIME-MapsFound";
+inline constexpr char LifetimeMostExpensiveUpgradePurchased[] = "LIFETIME-MostExpensiveUpgradePurchased";
+inline constexpr char LifetimeMostGoldInBank[] = "LIFETIME-MostGoldInBank";
+inline constexpr char LifetimeMostSpentOnLimitBreak[] = "LIFETIME-MostSpentOnLimitBreak";
+inline constexpr char LifetimeOmnirasPerformed[] = "LIFETIME-OmnirasPerformed";
+inline constexpr char LifetimePerfectLaunchCount[] = "LIFETIME-PerfectLaunchCount";
+inline constexpr char LifetimePetArrivals[] = "LIFETIME-PetArrivals";
+inline constexpr char LifetimePetFeedActions[] = "LIFETIME-PetFeedActions";
+inline constexpr char LifetimePetLimitBreaks[] = "LIFETIME-PetLimitBreaks";
+inline constexpr char LifetimePetMissionsCompleted[] = "LIFETIME-PetMissionsCompleted";
+inline constexpr char LifetimePetPlayActions[] = "LIFETIME-PetPlayActions";
+inline constexpr char LifetimePetTeamsDiscovered[] = "LIFETIME-PetTeamsDiscovered";
+inline constexpr char LifetimePetVisits[] = "LIFETIME-PetVisits";
+inline constexpr char LifetimePetsDiscovered[] = "LIFETIME-PetsDiscovered";
+inline constexpr char LifetimeProfileButtonUnlocked[] = "LIFETIME-ProfileButtonUnlocked";
+inline constexpr char LifetimeRaraPulls[] = "LIFETIME-RaraPulls";
+inline constexpr char LifetimeResearchGainEvents[] = "LIFETIME-ResearchGainEvents";
+inline constexpr char LifetimeResearchSpent[] = "LIFETIME-ResearchSpent";
+inline constexpr char LifetimeSpecialTutorialCompleted[] = "LIFETIME-SpecialTutorialCompleted";
+inline constexpr char LifetimeTotalPetLevels[] = "LIFETIME-TotalPetLevels";
+inline constexpr char LifetimeTouchPowerUsed[] = "LIFETIME-TouchPowerUsed";
+inline constexpr char LifetimeTriplePrizesGets[] = "LIFETIME-TriplePrizesGets";
+inline constexpr char LifetimeUltraPrizesGets[] = "LIFETIME-UltraPrizesGets";
+inline constexpr char ShopVisitsThisOmnira[] = "ShopVisitsThisOmnira";
+inline constexpr char SpawnsThisOmnira[] = "SpawnsThisOmnira";
+inline constexpr char TechnologyPointsGainedThisPrestige[] = "TechnologyPointsGainedThisPrestige";
+
+}  // namespace omnira::Counters
