@@ -16,6 +16,7 @@ enum class Key : int {
   Right,
   PageUp,
   PageDown,
+  End,
   F1,
   F2,
   F3,

@@ -19,9 +19,9 @@ constexpr float PartOfDisplay = 0.92f;
 constexpr Vec2 Smallest{270, 480};
 
 constexpr std::pair<SDL_Keycode, Key> NamedKeys[] = {
-    {SDLK_AC_BACK, Key::Escape}, {SDLK_KP_ENTER, Key::Enter},   {SDLK_UP, Key::Up},
-    {SDLK_DOWN, Key::Down},      {SDLK_LEFT, Key::Left},        {SDLK_RIGHT, Key::Right},
-    {SDLK_PAGEUP, Key::PageUp},  {SDLK_PAGEDOWN, Key::PageDown}};
+    {SDLK_AC_BACK, Key::Escape}, {SDLK_KP_ENTER, Key::Enter},    {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},      {SDLK_LEFT, Key::Left},         {SDLK_RIGHT, Key::Right},
+    {SDLK_PAGEUP, Key::PageUp},  {SDLK_PAGEDOWN, Key::PageDown}, {SDLK_END, Key::End}};
 
 std::optional<Key> ToKey(SDL_Keycode code) {
   const auto named = std::ranges::find(NamedKeys, code, &std::pair<SDL_Keycode, Key>::first);

@@ -1,13 +1,229 @@
 #include "prestige/levels/PrestigeButton.h"
 
+#include <algorithm>
+#include <cmath>
 #include <string>
 
+#include "engine/scene/CopyLooks.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Time.h"
+#include "foundation/NotBuilt.h"
+#include "foundation/Numbers.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/input/DeveloperKeys.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Pulse.h"
+#include "shell/juice/Shaker.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 
 namespace omnira {
+namespace {
 
-void PrestigeButton::OnFirstRun() {
+constexpr double FirstIslandPoints = 1200;
+
+double IslandPoints() {
+  return ThePlayer::Get()->GetDoubleStat(Counters::IslandPointsGainedThisPrestige);
+}
+
+// A new player is left to finish a cast first.
+bool IsBusyWithFirstCasts() {
+  const GameState state = InputManager::Get()->CurrentState;
+  return ThePlayer::Get()->data.LifetimeCasts <= 3 && state != GameState::ViewingHome &&
+         state != GameState::OpeningBooty;
+}
+
+}  // namespace
+
+void PrestigeButton::DoInit() {
+  if (inited_) return;
+  inited_ = true;
+  IslandLevelSLPB->Init(0, 1);
+  IPHintParticles->Home = EnchantmentHintParticles->Home = CenterPoint;
+  ShowLevel();
+  UpdatePrestiges();
+  EventPublisher& events = *EventPublisher::Get();
+  for (auto* event : {&events.GoldBanked, &events.GoldSpent})
+    event->Add({this, [this](double) { RecalculateProgress(); }});
+  events.CanvasStackCleared.Add({this, [this] { CheckShowtime(false); }});
+  RecalculateProgress();
+}
+
+void PrestigeButton::UpdatePrestiges() {
+  CurrentPrestigeLevel = &ThePlayer::Get()->GetAdvancementLevel();
+  PendingPrestigeLevel = Database::Get()->AdvancementLevels.Get(CurrentPrestigeLevel->AdvancementLevel + 1);
+}
+
+void PrestigeButton::RecalculateProgress() {
+  DoInit();
+  auto& counters = ThePlayer::Get()->data.SimpleDoubleCounters;
+  if (!counters.Has(Counters::IslandPointsGainedThisPrestige))
+    counters.Set(Counters::IslandPointsGainedThisPrestige, FirstIslandPoints);
+
+  const double from = CurrentPrestigeLevel->MassagedEarningRequired;
+  const double to = PendingPrestigeLevel ? PendingPrestigeLevel->MassagedEarningRequired : from;
+  if (to <= from || IslandPoints() >= to) {
+    CurrentActualProgress = 1;
+  } else {
+    // A float must not round the last missing points away.
+    const auto progress = float((IslandPoints() - from) / (to - from));
+    CurrentActualProgress = std::clamp(progress, 0.0f, std::nextafter(1.0f, 0.0f));
+  }
+}
+
+void PrestigeButton::UpdateForNewLevel(const AdvancementLevelTemplate* newTemplate) {
+  CurrentPrestigeLevel = &ThePlayer::Get()->GetAdvancementLevel();
+  PendingPrestigeLevel = newTemplate;
+  ShowLevel();
+  RecalculateProgress();
+  CurrentDisplayedProgress = 0;
+  IslandLevelSLPB->ForceSetBarProgress(0);
+  NotifierParticles->SetActive(false);
+}
+
+void PrestigeButton::ShowLevel() {
   PrestigeLevelText->SetText("Lv. " + std::to_string(ThePlayer::Get()->data.CurrentAdvancementLevel));
+}
+
+void PrestigeButton::OnStep() {
+  if (DeveloperKeys::Pressed(Key::End)) IPHintParticles->Emit(1);
+  if (punchScale_ > 1) {
+    punchScale_ = std::max(1.0f, punchScale_ - 5 * Time::Delta());
+    Body->SetLocalScale(punchScale_);
+  }
+  if (CurrentActualProgress == CurrentDisplayedProgress) return;
+  if (CurrentActualProgress > CurrentDisplayedProgress) {
+    CurrentDisplayedProgress = std::min(CurrentDisplayedProgress + Time::Delta(), CurrentActualProgress);
+    IslandLevelSLPB->ForceSetBarProgress(CurrentDisplayedProgress);
+  }
+  if (!qzCanvasManager::Get()->IsLive()) CheckShowtime(false);
+}
+
+void PrestigeButton::CheckShowtime(bool forceBig) {
+  if (forceBig) {
+    RecalculateProgress();
+    if (CurrentActualProgress >= 1) {
+      CurrentDisplayedProgress = 1;
+      IslandLevelSLPB->GoFilled();
+    }
+  }
+  SceneObject& big = BigIslandLevelupButton->Object();
+  if (CurrentDisplayedProgress < 1 || !PendingPrestigeLevel || (big.ActiveSelf() && !forceBig)) return;
+
+  const Ref<SceneObject>& exclusive = qzInputModule::Get()->TutorialExclusiveButton;
+  const bool isFirstAttempt = ThePlayer::Get()->GetSimpleStat(Counters::FightAttemptsThisLevel) == 0;
+  if (forceBig || (isFirstAttempt && (!exclusive || exclusive == &big)))
+    ShowLoud();
+  else
+    QuietInitToGraduationReady();
+}
+
+void PrestigeButton::LockInputToLevelUp() {
+  CheckShowtime(true);
+  SceneObject& big = BigIslandLevelupButton->Object();
+  if (big.Active()) qzInputModule::Get()->SetTutorialExclusive(big, true, true);
+}
+
+void PrestigeButton::ShowLoud() {
+  Jukebox::Get()->Play("Epic Button Click 1");
+  CalmBigButton();
+  NotifierParticles->SetActive(true);
+  BigText->Block.Look.Size = 64;
+  BigText->SetText("Level Up!");
+  SceneObject& big = BigIslandLevelupButton->Object();
+  big.SetActive(true);
+  big.SetLocalScale(0);
+  tween::ScaleTo(&big, 1, 0.3f).With(Ease::OutBack);
+  Pulse{.Seconds = 0.4f, .DelaySeconds = 0.3f}.Start(big);
+}
+
+void PrestigeButton::QuietInitToGraduationReady() {
+  NotifierParticles->SetActive(false);
+  BigText->Block.Look.Size = 37.4f;
+  BigText->SetText("Level Up Challenge Ready!");
+  BigIslandLevelupButton->Object().SetActive(true);
+  BigIslandLevelupButton->Object().SetLocalScale(0.8f);
+}
+
+void PrestigeButton::ReturnToFightFailed() {
+  CalmBigButton();
+  QuietInitToGraduationReady();
+}
+
+void PrestigeButton::CalmBigButton() {
+  SceneObject& big = BigIslandLevelupButton->Object();
+  tween::Kill(&big);
+  big.SetLocalRotation(0);
+}
+
+void PrestigeButton::BigLevelUpClick() {
+  if (IsBusyWithFirstCasts()) return;
+  if (ThirdTutorialScheduler::PeekMaybeAdaptiveCattenball()) {
+    if (InputManager::Get()->CurrentState == GameState::ViewingHome)
+      ThirdTutorialScheduler::Get()->MaybeAdaptiveTutorialCattenball();
+    return;
+  }
+  CalmBigButton();
+  BigIslandLevelupButton->Object().SetActive(false);
+  NotifierParticles->SetActive(false);
+
+  const int level = ThePlayer::Get()->data.CurrentAdvancementLevel;
+  const AdvancementLevelTemplate* next = Database::Get()->AdvancementLevels.Get(level + 1);
+  if (!next) return;
+  if (IslandPoints() < next->MassagedEarningRequired)
+    return Log::Error("Attempted to level up but i dont even enough IPS");
+  NotBuilt("RealtimePrestigeUpAnimator::ItsMorphinTime");
+}
+
+void PrestigeButton::ShowProfile() {
+  if (!tween::Running(&TheButton->Object())) InputManager::Get()->SwellShopButton();
+  if (!ThirdTutorialScheduler::ShouldAllowPrestigeButtonPress()) return ShowLock();
+  NotBuilt("ProfileViewGui::ShowYourselfYouCoward");
+}
+
+void PrestigeButton::ShowLock() {
+  const SceneObject& original = LockNotifier->Object();
+  SceneObject& lock = CopyLooks(original, original.Parent());
+  lock.SetActive(true);
+  auto* image = lock.Find<Image>();
+  image->SetAlpha(0);
+  tween::FadeTo(image, 1, 0.05f);
+  tween::FadeTo(image, 0, 0.2f).Delay(0.4f);
+  lock.SetLocalScale(0);
+  tween::ScaleTo(&lock, original.LocalScale(), 0.2f).With(Ease::OutBack);
+  tween::MoveTo(&lock, lock.Position() + Vec3{0, 1}, 0.7f);
+  tween::Wait(&lock, 1).OnEnd({&lock, [&lock] { lock.Destroy(); }});
+  Shaker::Get()->RequestCameraShake({0.01f, 0.01f, 0.01f}, 0.05f, JuicePriority::Important);
+}
+
+void PrestigeButton::ShowSeason(std::string_view buttonSprite) {
+  SupplementalEventImage->SetPicture(buttonSprite);
+  SupplementalEventButton->Object().SetActive(true);
+}
+
+void PrestigeButton::SupplementalEventClick() {
+  if (!ThePlayer::Get()->data.ActiveEvent.empty()) NotBuilt("EventBattlepassGui::ShowYourselfYouCoward");
+}
+
+void PrestigeButton::HintIslandPointGain(double islandPointsToGain) {
+  if (!(islandPointsToGain > 0) || !std::isfinite(islandPointsToGain) || !Object().Active()) return;
+  Start(EmitHints(RoundToInt(std::log10(islandPointsToGain) * 0.5) + 4));
+}
+
+Routine PrestigeButton::EmitHints(int count) {
+  double pause = 0.1;
+  for (int hint = 1; hint <= count; ++hint, pause *= 0.96) {
+    IPHintParticles->Emit(1);
+    if (hint % 3 == 0) EnchantmentHintParticles->Emit(1);
+    Jukebox::Get()->Play("mini_whoosh14", 0.5f);
+    co_await Seconds{pause};
+  }
 }
 
 }  // namespace omnira

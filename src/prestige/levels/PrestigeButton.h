@@ -4,27 +4,82 @@
 
 #include "engine/scene/Manager.h"
 #include "engine/ui/ButtonWidget.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/NotBuilt.h"
+#include "engine/world/Particles.h"
 #include "foundation/Prelude.h"
+#include "shell/widgets/SingleLevelProgressBar.h"
 
 namespace omnira {
 
-// The button that shows the way to the next island level, with the one that goes there and that of a season.
+struct AdvancementLevelTemplate;
+
+// The button of the island level. Its bar fills while gold is spent; when it is full, a big button offers the
+// next level. It also opens the profile, and carries the button of a season.
 class PrestigeButton : public Manager<PrestigeButton> {
  public:
-  ButtonWidget TheButton{this, "PrestigeButton", &PrestigeButton::ShowProfile};
-  Widget<Label> PrestigeLevelText{this, "Text"};
+  ButtonWidget TheButton{this, "TheButton", &PrestigeButton::ShowProfile};
+  ButtonWidget BigIslandLevelupButton{this, "BigIslandLevelupButton", &PrestigeButton::BigLevelUpClick};
+  ButtonWidget SupplementalEventButton{this, "SupplementalEventButton",
+                                       &PrestigeButton::SupplementalEventClick};
+  Widget<Image> SupplementalEventImage{this, "SupplementalEventImage"};
+  Widget<Label> PrestigeLevelText{this, "PrestigeLevelText"};
+  // Where gains fly. It is on the screen in every state.
+  Widget<SceneObject> CenterPoint{this, "CenterPoint"};
+  // The ring around the button, which lessons give a `Pulse`.
+  Widget<Image> CircleImage{this, "CircleImage"};
 
-  void OnFirstRun() override;
-  void LockLevelUp() { NotBuilt("PrestigeButton::LockLevelUp"); }
-  void UnlockLevelUp() { NotBuilt("PrestigeButton::UnlockLevelUp"); }
-  // The second button, which opens the running season.
-  void ShowSeason(std::string_view /*buttonSprite*/) { NotBuilt("PrestigeButton::ShowSeason"); }
-  void HideSeason() { NotBuilt("PrestigeButton::HideSeason"); }
+  const AdvancementLevelTemplate* CurrentPrestigeLevel = nullptr;
+  const AdvancementLevelTemplate* PendingPrestigeLevel = nullptr;  // none after the last one
+  // From 0 to 1. What is displayed only ever rises within a level, a whole bar in a second.
+  float CurrentActualProgress = 0, CurrentDisplayedProgress = -1;
+
+  void DoInit();
+  void UpdatePrestiges();
+  void RecalculateProgress();
+  // The player's level has just risen; `newTemplate` is the one after it, if there is one.
+  void UpdateForNewLevel(const AdvancementLevelTemplate* newTemplate);
+
+  // Shows the big button if the bar is full: loudly until a fight for this level was lost. Forced, it is loud
+  // in any case, and doesn't wait for the bar to catch up.
+  void CheckShowtime(bool forceBig);
+  // For lessons: forces it, and makes it the only thing to press. Without a full bar nothing is locked.
+  void LockInputToLevelUp();
+  void QuietInitToGraduationReady();
+  void ReturnToFightFailed();
+  void LockLevelUp() { BigIslandLevelupButton->SetInteractable(false); }
+  void UnlockLevelUp() { BigIslandLevelupButton->SetInteractable(true); }
+
+  void ShowSeason(std::string_view buttonSprite);
+  void HideSeason() { SupplementalEventButton->Object().SetActive(false); }
+
   // Lets some points fly to the button: the more, the larger the gain.
-  void HintIslandPointGain(double /*islandPointsToGain*/) { NotBuilt("PrestigeButton::HintIslandPointGain"); }
-  void ShowProfile() { NotBuilt("PrestigeButton::ShowProfile"); }
+  void HintIslandPointGain(double islandPointsToGain);
+  void ReceiveItem() { punchScale_ = 1.1f; }
+
+  void ShowProfile();
+  void BigLevelUpClick();
+  void SupplementalEventClick();
+
+  void OnFirstRun() override { DoInit(); }
+  void OnStep() override;
+
+ private:
+  Widget<SceneObject> Body{this, "Body"}, NotifierParticles{this, "NotifierParticles"};
+  Widget<Label> BigText{this, "BigIslandLevelupButton"};
+  Widget<SingleLevelProgressBar> IslandLevelSLPB{this, "IslandLevelSLPB"};
+  Widget<Particles> IPHintParticles{this, "IPHintParticles"};
+  Widget<Particles> EnchantmentHintParticles{this, "EnchantmentHintParticles"};
+  Widget<Image> LockNotifier{this, "LockNotifier"};
+
+  void ShowLevel();
+  void ShowLoud();
+  void CalmBigButton();
+  void ShowLock();
+  Routine EmitHints(int count);
+
+  float punchScale_ = 1;
+  bool inited_ = false;
 };
 
 }  // namespace omnira

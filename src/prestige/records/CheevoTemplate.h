@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "foundation/NotBuilt.h"
-
 namespace omnira {
 
 enum class CheevStatus : int { InProgress = 0, CompletedNotClaimed = 1, Claimed = 2 };
@@ -20,7 +18,14 @@ struct CheevoTemplate {
   int RewardValue = 0;  // tickets
   bool ShowAsPercent = false;
 
-  bool GetCompletionStatus() const { return NotBuilt("CheevoTemplate::GetCompletionStatus"); }
+  struct Completion {
+    bool IsComplete = false;
+    std::string ProgressText;
+    float Fraction = 0;
+  };
+  // Measured now: nothing but the claim is stored.
+  Completion GetCompletionData() const;
+  bool GetCompletionStatus() const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

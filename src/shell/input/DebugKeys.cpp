@@ -14,6 +14,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "pets/island/IslandManager.h"
+#include "prestige/levels/PrestigeButton.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/DeveloperKeys.h"
@@ -112,7 +113,7 @@ constexpr DebugAction Actions[] = {
     {Key{'8'}, [] { NotBuilt("OverlayMachineAnimator::GoWith"); }},
     {Key{'h'},
      [] {
-       tween::ScaleTo(&InputManager::Get()->PrestigeButton->Object(), 1.2f, 0.3f)
+       tween::ScaleTo(&PrestigeButton::Get()->CircleImage->Object(), 1.2f, 0.3f)
            .Loop(ForEver, LoopKind::BackAndForth);
      }},
 

@@ -5,6 +5,10 @@ namespace omnira::Counters {
 
 inline constexpr char BestBiomePulledThisOmnira[] = "BestBiomePulledThisOmnira";
 inline constexpr char CastsThisOmnira[] = "CastsThisOmnira";
+inline constexpr char FightAttemptsThisLevel[] = "FightAttemptsThisLevel";
+inline constexpr char RunsAtAL5[] = "RunsAtAL5";
+inline constexpr char CastsAtThisIslandLevel[] = "CastsAtThisIslandLevel";
+inline constexpr char DoBuddyForces[] = "DoBuddyForces";
 inline constexpr char GoldBankedThisPrestige[] = "GoldBankedThisPrestige";
 inline constexpr char GoldSpentThisPrestige[] = "GoldSpentThisPrestige";
 inline constexpr char IslandPointsGainedThisPrestige[] = "IslandPointsGainedThisPrestige";
