@@ -48,6 +48,7 @@
 #include "shell/widgets/qzReactiveButton.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/VersionRecord.h"
 #include "state/saves/CloudSaveManager.h"
 #include "state/saves/SaveGameManager.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -104,6 +105,7 @@ void AddRules() {
   rules.Add<Jukebox>();
   rules.Add<Fricter>();
   rules.Add<DebugKeys>();
+  rules.Add<VersionRecord>();
 }
 
 void AddIsland() {

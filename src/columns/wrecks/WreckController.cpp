@@ -26,6 +26,13 @@ void WreckController::GenerateMasterChart() {
     WreckCurves.emplace_back(wreck, MakeCurve(*wreck->BaseWreck));
 }
 
+std::vector<const AugmentedWreckTemplate*> WreckController::GetWrecksForDepth(int depth) const {
+  std::vector<const AugmentedWreckTemplate*> wrecks;
+  for (const auto& [wreck, curve] : WreckCurves)
+    if (wreck->BaseWreck->StartDepth <= depth) wrecks.push_back(wreck);
+  return wrecks;
+}
+
 const AugmentedWreckTemplate* WreckController::RollNodeIdentity(int depth, bool properWreckOnly,
                                                                 bool amplifyTerms) const {
   const int lastMilestone = ThePlayer::Get()->GetSimpleStat("LIFETIME-LastMilestoneWreck");

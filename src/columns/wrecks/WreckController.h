@@ -18,6 +18,8 @@ class WreckController final : public Manager<WreckController> {
 
   // As soon as the store has its wrecks.
   void GenerateMasterChart();
+  // All that begin at that depth or above it.
+  std::vector<const AugmentedWreckTemplate*> GetWrecksForDepth(int depth) const;
   // A wreck for a node at that depth. Amplified, the likely ones are even likelier.
   const AugmentedWreckTemplate* RollNodeIdentity(int depth, bool properWreckOnly, bool amplifyTerms) const;
 };

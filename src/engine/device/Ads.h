@@ -17,6 +17,8 @@ class RewardedAd : public Referable {
   virtual void Load(const std::map<std::string, std::string>& extras) = 0;
   virtual bool IsLoaded() const = 0;
   virtual void Show() = 0;
+  // Whether its reward may still come after it was closed.
+  virtual bool MayRewardLate() const { return true; }
 };
 
 class Ads {

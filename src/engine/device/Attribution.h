@@ -9,10 +9,15 @@ namespace engine {
 class Attribution {
  public:
   virtual ~Attribution() = default;
-  void Start() { started_ = true; }
+  // `key` is what the service knows this game by.
+  void Start(std::string_view key = {}) {
+    started_ = true;
+    DoStart(key);
+  }
   void Send(std::string_view event);
 
  private:
+  virtual void DoStart(std::string_view /*key*/) {}
   virtual void DoSend(std::string_view event) = 0;
   bool started_ = false;
 };

@@ -15,6 +15,7 @@ class HouseAd final : public RewardedAd, public std::enable_shared_from_this<Hou
     });
   }
   bool IsLoaded() const override { return loaded_; }
+  bool MayRewardLate() const override { return false; }
   void Show() override {
     Later([this] {
       const auto& presenter = DevicePresenter::Get();

@@ -1,32 +1,80 @@
 #pragma once
 
+#include <map>
+#include <memory>
+#include <string>
 #include <string_view>
 
-#include "engine/scene/Callback.h"
 #include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
-// Rewarded ads, and what attribution and analytics are told. Kept across scene loads.
-class AdManager : public Manager<AdManager> {
+class qzWrappedAd;
+
+// The occasions that an ad is offered on.
+namespace AdPlacements {
+inline constexpr char WelcomeBack[] = "WelcomeBack";
+inline constexpr char ZivodezPotion[] = "ZivodezPotion";
+inline constexpr char RadoziTicketsGet[] = "RadoziTicketsGet";
+inline constexpr char MasterChest[] = "MasterChest";
+inline constexpr char Other[] = "Other";
+}  // namespace AdPlacements
+
+// Keeps a rewarded ad loaded for each placement and shows one at a time, and tells attribution and analytics
+// what became of the player. Kept across scene loads.
+class AdManager final : public Manager<AdManager> {
  public:
   bool InAdAsync = false;  // an ad was asked for and isn't over
 
-  void InitWithConsentStatus(bool /*consent*/) { NotBuilt("AdManager::InitWithConsentStatus"); }
-  // A placement is the occasion that an ad is offered on, like "WelcomeBack".
-  bool IsRewardedAdReady(std::string_view /*placement*/) { return NotBuilt("AdManager::IsRewardedAdReady"); }
-  // Calls one of the two later: the reward was earned, or no ad could be shown.
-  void ShowRewardedAdPlease(Callback<> /*success*/, Callback<> /*fail*/, std::string_view /*placement*/) {
-    NotBuilt("AdManager::ShowRewardedAdPlease");
-  }
+  void InitWithConsentStatus(bool consent);
+  bool IsRewardedAdReady(std::string_view placement) const;
+  // Calls exactly one of the two, whatever the network does; the second one maybe at once. The game stands
+  // still while the ad is shown.
+  void ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::string_view placement);
   // Seconds until a running one is given up.
-  int GetAdTimeHint() { return NotBuilt("AdManager::GetAdTimeHint"); }
+  int GetAdTimeHint() const;
+  void RefreshAd(std::string_view placement);
 
-  // To both of them.
-  void SimpleComboEvent(std::string_view /*text*/) { NotBuilt("AdManager::SimpleComboEvent"); }
-  void AttribNotifyTutorialComplete() { NotBuilt("AdManager::AttribNotifyTutorialComplete"); }
+  void AttribNotifyTutorialComplete();
+  void AttribFirstOmnira();
+  void AttribNotifyAdView() { SimpleAttrib("ad_watched"); }
+  void SimpleAttrib(std::string_view text);
+  // To attribution and analytics.
+  void SimpleComboEvent(std::string_view text);
+
+  // For networks that tell of reward and end in one word each.
+  void NotifyAdSuccess(std::string_view placement);
+  void NotifyAdTerminatedSuccessAgnostic(std::string_view placement);
+  // Gives the finger back after a device has asked about tracking.
+  Routine ATTSpin(Callback<> success, Callback<> fail, std::string placement);
+
+  void OnStep() override;
+
+ private:
+  struct Request {
+    Callback<> Success, Fail;
+    std::shared_ptr<qzWrappedAd> Ad;  // that it shows, if any
+    RoutineHandle Watchdog, Ending;
+    double SecondsWaited = 0;
+  };
+
+  void HandlePlacementLoads();
+  Routine AdSpinner(std::string placement, double initialDelay);
+  std::shared_ptr<qzWrappedAd> AdOf(std::string_view placement) const;
+  void FollowNews(qzWrappedAd& ad);
+
+  Routine SucceedWithoutAd();
+  Routine AdTimeoutController();
+  Routine ReallyDoAdClosedBehaviour();
+  void ReplaceShownAd();
+  void ProcessAdSuccess();
+  void ProcessAdFailure();
+  Request EndRequest();
+
+  std::map<std::string, std::shared_ptr<qzWrappedAd>, std::less<>> ads_;
+  Request request_;
+  bool isSpinning_ = false;
 };
 
 }  // namespace omnira

@@ -1,16 +1,23 @@
 #pragma once
 
-#include "foundation/NotBuilt.h"
+#include "engine/ui/Image.h"
 #include "foundation/Prelude.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
 
-// Tells the player to wait while somebody outside is asked.
+// Tells the player to wait while somebody outside is asked. It lies above the stack of screens.
 class AsyncOverlay final : public Screen<AsyncOverlay, Component> {
  public:
-  void Appear() { NotBuilt("AsyncOverlay::Appear"); }
-  void Disappear() { NotBuilt("AsyncOverlay::Disappear"); }
+  bool IsBlocking = false;
+
+  void Appear();
+  void Disappear();
+  void OnStep() override;
+
+ private:
+  Widget<Image> Darkener{this, "Darkener"};
+  Widget<Image> SpinnerBack{this, "SpinnerBack"}, SpinnerFront{this, "SpinnerFront"};
 };
 
 }  // namespace omnira

@@ -12,6 +12,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
+#include "service/ProfileViewGui.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/InputManager.h"
@@ -184,7 +185,7 @@ void PrestigeButton::BigLevelUpClick() {
 void PrestigeButton::ShowProfile() {
   if (!tween::Running(&TheButton->Object())) InputManager::Get()->SwellShopButton();
   if (!ThirdTutorialScheduler::ShouldAllowPrestigeButtonPress()) return ShowLock();
-  NotBuilt("ProfileViewGui::ShowYourselfYouCoward");
+  ProfileViewGui::Get()->ShowYourselfYouCoward();
 }
 
 void PrestigeButton::ShowLock() {

@@ -10,6 +10,7 @@
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layouts.h"
+#include "events/tickets/OverlayMachineAnimator.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
@@ -20,6 +21,7 @@
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
+#include "upgrades/merchant/RaraGui.h"
 
 namespace omnira {
 namespace {
@@ -75,6 +77,10 @@ void OfferOmnira() {
   MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
 }
 
+void ShowTicketGain(int tickets) {
+  OverlayMachineAnimator::Get()->GoWith(ThePlayer::Get()->data.BankedTickets, tickets, 50);
+}
+
 // Fails when it begins, to see how failures are told.
 class FakeCrasher final : public Component {
  public:
@@ -104,13 +110,13 @@ constexpr DebugAction Actions[] = {
     {Key{'='}, [] { IslandManager::Get()->StartTheParty(); }},
 
     {Key{'3'}, [] { GenericCentralNotification::SelfInstantiateAndGoWithText("Great Success!"); }},
-    {Key{'1'}, [] { NotBuilt("RaraGui::ShowYourselfYouCoward"); }},
+    {Key{'1'}, [] { RaraGui::Get()->ShowYourselfYouCoward(); }},
     {Key{'d'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
     {Key{'f'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
     {Key{'g'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
     {Key{'m'}, [] { NotBuilt("SingularMapSelector::ShowYourself"); }},
-    {Key{'r'}, [] { NotBuilt("OverlayMachineAnimator::GoWith"); }},
-    {Key{'8'}, [] { NotBuilt("OverlayMachineAnimator::GoWith"); }},
+    {Key{'r'}, [] { ShowTicketGain(10); }},
+    {Key{'8'}, [] { ShowTicketGain(5); }},
     {Key{'h'},
      [] {
        tween::ScaleTo(&PrestigeButton::Get()->CircleImage->Object(), 1.2f, 0.3f)

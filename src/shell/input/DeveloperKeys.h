@@ -10,6 +10,7 @@ namespace omnira {
 class DeveloperKeys {
  public:
   static void Enable(bool enabled) { enabled_ = enabled; }
+  static bool AreOn() { return enabled_; }
   static bool Pressed(Key key) { return enabled_ && Input::Pressed(key); }
   static bool Held(Key key) { return enabled_ && Input::Held(key); }
   static bool Released(Key key) { return enabled_ && Input::Released(key); }

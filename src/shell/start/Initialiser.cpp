@@ -31,9 +31,7 @@ constexpr int FewestCastsForGrants = 20;
 // None is left of an earlier scene only where the game didn't begin with the question of consent.
 void EnsureAdManager() {
   if (AdManager::Get()) return;
-  SceneObject& object = SceneObject::Create("AdManager");
-  object.Add<AdManager>().InitWithConsentStatus(Device::Consent().Granted());
-  object.KeepAcrossLoads();
+  SceneObject::Create("AdManager").Add<AdManager>().InitWithConsentStatus(Device::Consent().Granted());
 }
 
 }  // namespace

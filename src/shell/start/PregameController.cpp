@@ -10,6 +10,7 @@
 #include "engine/store/DevicePrefs.h"
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
+#include "foundation/Configuration.h"
 #include "foundation/Helpers.h"
 #include "shell/start/PrivacyChoices.h"
 
@@ -82,7 +83,7 @@ void PregameController::LoadNextScene() {
   Device::Consent().Grant();
   AdManager::Get()->InitWithConsentStatus(ads);
   Device::Analytics().SetEnabled(analytics);
-  if (analytics) Device::Attribution().Start();
+  if (analytics) Device::Attribution().Start(Configuration::Get().AttributionKey);
   Device::Notifications().SetConsent(notifications);
   Log::Info("lns p1:" + Say(ads) + " p2:" + Say(analytics) + " p3:" + Say(notifications));
   Start(SwitchScene());

@@ -91,7 +91,6 @@ TEST_F(StartUpTest, TheNextSceneKeepsPlayerAndAds) {
   const Ref<AdManager> ads = AdManager::Get();
   const Ref<ThePlayer> player = ThePlayer::Get();
   const Ref<TimedEventController> clock = TimedEventController::Get();
-  const int initialised = NotBuiltCalls().Get("AdManager::InitWithConsentStatus");
   Data().BankedGold = 77;
   player->ForceFlush(true);
   Scenes::Load("MainScene");
@@ -100,7 +99,7 @@ TEST_F(StartUpTest, TheNextSceneKeepsPlayerAndAds) {
   EXPECT_EQ(ThePlayer::Get(), player);
   EXPECT_FALSE(clock);
   EXPECT_EQ(Scenes::AllComponents<ThePlayer>().size(), 1u);
-  EXPECT_EQ(NotBuiltCalls().Get("AdManager::InitWithConsentStatus"), initialised);
+  EXPECT_EQ(Scenes::AllComponents<AdManager>().size(), 1u);
   EXPECT_EQ(Data().BankedGold, 77);
 }
 
