@@ -45,4 +45,9 @@ std::string GenericDecorateString(std::string_view styleName, std::string_view i
                     styleName);
 }
 
+std::string OutlineStyles(std::string text) {
+  text = ReplaceAll(std::move(text), "<style=", "<font=qzBorder><style=");
+  return ReplaceAll(std::move(text), "</style>", "</style></font>");
+}
+
 }  // namespace omnira::Helpers

@@ -16,5 +16,7 @@ std::string DecorateRarity(std::string inputString);
 std::string DecorateBiome(std::string inputString);
 // The whole text in a named gradient; "***" in the text becomes the name of the style too.
 std::string GenericDecorateString(std::string_view styleName, std::string_view inputString);
+// What has a style gets an outline too, so that light colours can be read on cream.
+std::string OutlineStyles(std::string text);
 
 }  // namespace omnira::Helpers

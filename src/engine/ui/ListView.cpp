@@ -1,7 +1,6 @@
 #include "engine/ui/ListView.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
@@ -22,9 +21,10 @@ void EndAllThatRuns(SceneObject& part) {
 void ListView::Reload(int count) {
   count_ = count;
   if (cells_.empty()) AddCell();
-  const Vec2 step = cellSize_ + Spacing;
-  const int rows = (count + Columns - 1) / Columns;
-  Content().SetSize({Content().Size().X, std::max(0.0f, float(rows) * step.Y - Spacing.Y)});
+  rowTops_.assign(1, 0);
+  for (int entry = 0; entry < count; entry += Columns)
+    rowTops_.push_back(rowTops_.back() + (RowHeight ? RowHeight(entry) : cellSize_.Y) + Spacing.Y);
+  Content().SetSize({Content().Size().X, std::max(0.0f, rowTops_.back() - Spacing.Y)});
 
   const Range visible = Visible();
   for (std::size_t i = 0; i < cells_.size(); ++i) {
@@ -61,8 +61,9 @@ ListView::Cell& ListView::AddCell() {
 ListView::Range ListView::Visible() const {
   const Rect window = Object().Find<Rectangle>()->Box();
   const float top = Content().LocalPosition().Y + Content().Box().Max.Y - window.Max.Y;
-  const float step = cellSize_.Y + Spacing.Y;
-  const auto rowAt = [&](float depth) { return int(std::floor(depth / step)); };
+  const auto rowAt = [&](float depth) {
+    return int(std::ranges::upper_bound(rowTops_, depth) - rowTops_.begin()) - 1;
+  };
   return {std::clamp(rowAt(top) * Columns, 0, count_),
           std::clamp((rowAt(top + window.Size().Y) + 1) * Columns, 0, count_)};
 }
@@ -84,13 +85,14 @@ void ListView::ShowVisible() {
 
 void ListView::Fill(Cell& cell) {
   EndAllThatRuns(*cell.Object);
-  const Vec2 step = cellSize_ + Spacing;
   const float column = float(cell.Entry % Columns) - float(Columns - 1) / 2;
-  const auto row = float(cell.Entry / Columns);
+  const int row = cell.Entry / Columns;
+  const float height = rowTops_[row + 1] - rowTops_[row] - Spacing.Y;
   auto& place = *cell.Object->Find<Rectangle>();
   place.SetAnchors({0.5f, 1});
   place.SetPivot({0.5f, 0.5f});
-  place.SetAnchoredPosition({column * step.X, -row * step.Y - cellSize_.Y / 2});
+  if (RowHeight) place.SetSize({cellSize_.X, height});
+  place.SetAnchoredPosition({column * (cellSize_.X + Spacing.X), -rowTops_[row] - height / 2});
   cell.Object->SetActive(true);
   setCell_(*cell.Object, cell.Entry);
 }

@@ -18,6 +18,8 @@ class ListView final : public Component {
  public:
   int Columns = 1;
   Vec2 Spacing;
+  // How high the row is that begins with this entry, for a list with headings. Without it, as high as a cell.
+  std::function<float(int entry)> RowHeight;
   // Makes an empty cell, last among the parent's children.
   std::function<SceneObject&(SceneObject& parent)> MakeCell;
 
@@ -61,6 +63,7 @@ class ListView final : public Component {
   Callback<SceneObject&, int> setCell_;
   std::vector<Cell> cells_;
   Vec2 cellSize_;
+  std::vector<float> rowTops_;  // below the top of the content; one more than there are rows
   int count_ = 0;
 };
 

@@ -5,6 +5,8 @@ namespace omnira::Counters {
 
 inline constexpr char BestBiomePulledThisOmnira[] = "BestBiomePulledThisOmnira";
 inline constexpr char CastsThisOmnira[] = "CastsThisOmnira";
+inline constexpr char CatapultDistanceReached[] = "CatapultDistanceReached";
+inline constexpr char CatchesSinceLastShopVisit[] = "CatchesSinceLastShopVisit";
 inline constexpr char FightAttemptsThisLevel[] = "FightAttemptsThisLevel";
 inline constexpr char RunsAtAL5[] = "RunsAtAL5";
 inline constexpr char CastsAtThisIslandLevel[] = "CastsAtThisIslandLevel";
@@ -71,5 +73,6 @@ inline constexpr char LifetimeUltraPrizesGets[] = "LIFETIME-UltraPrizesGets";
 inline constexpr char ShopVisitsThisOmnira[] = "ShopVisitsThisOmnira";
 inline constexpr char SpawnsThisOmnira[] = "SpawnsThisOmnira";
 inline constexpr char TechnologyPointsGainedThisPrestige[] = "TechnologyPointsGainedThisPrestige";
+inline constexpr char UpgradesPurchased[] = "UpgradesPurchased";
 
 }  // namespace omnira::Counters

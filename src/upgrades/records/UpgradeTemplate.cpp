@@ -1,8 +1,57 @@
 #include "upgrades/records/UpgradeTemplate.h"
 
+#include <string_view>
+
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
+#include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
 
 namespace omnira {
+namespace {
+
+// In its text {plain} and {big} stand for the value, {prefix} for what a key has before the ending.
+struct Feat {
+  std::string_view Key, Text;
+  bool IsEnding = false;
+};
+constexpr Feat Feats[] = {
+    {"CatapultDistanceReached", "{plain} Meter Launch"},
+    {"TotalDistanceTravelled", "{big} Total Distance Travelled"},
+    {"BoxesOpened", "{plain} {prefix} Boxes Opened", true},
+    {"CombosDiscovered", "{plain} Combos Discovered"},
+    {"CombosDiscovered", "{plain} {prefix} Combos Discovered", true},
+    {"ValueExtracted", "{big} gained from <style={prefix}>{prefix}</style> boxes", true},
+    {"GoldBankedThisPrestige", "{big} Gold Earned"},
+    {"TouchPowerUsed", "{big} Touch Power Used"},
+    {"LifetimeCasts", "{plain} Launches Complete"},
+    {"LifetimePetVisits", "{plain} Pet Visits"},
+    {"LifetimePetsHatched", "{plain} Pets Hatched"},
+    {"EggsHatched", "{plain} Eggs Hatched"},
+    {"OnTheRocksValidated", "Ice Cube Found!"},
+    {"PreventerValidated", "Wizard Hat Found!"},
+    {"ISSValidated", "Satellite Found!"},
+    {"AmbrosiaValidated", "Elixir Found!"},
+    {"LiveshipValidated", "Dragonscale Found!"},
+    {"NightwolfValidated", "Full Moon Found!"},
+};
+
+}  // namespace
+
+std::string UpgradeTemplate::GenerateUpgradeLineOneText() const {
+  const std::string_view key = UpgradeRequirement;
+  const double value = UpgradeRequirementValue;
+  if (key == "WreckDiscovered")
+    return Database::Get()->GetWreckByIndex(RoundToInt(value)).BaseWreck->WreckName + " Biome Discovered!";
+  for (const Feat& feat : Feats) {
+    if (feat.IsEnding ? !key.ends_with(feat.Key) : key != feat.Key) continue;
+    std::string text = ReplaceAll(std::string(feat.Text), "{plain}", PlainText(value));
+    text = ReplaceAll(text, "{big}", Helpers::StringFormatBigNumber(value));
+    return ReplaceAll(text, "{prefix}", key.substr(0, key.size() - feat.Key.size()));
+  }
+  return "Great!";
+}
 
 void UpgradeTemplate::Compile() {
   const struct {

@@ -55,6 +55,8 @@ struct UpgradeTemplate {
   std::vector<UpgradeRank> Ranks;
   std::string FormattedUpgradeText;  // all rank texts, one a line
   void Compile();
+  // What the player did to unlock it.
+  std::string GenerateUpgradeLineOneText() const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

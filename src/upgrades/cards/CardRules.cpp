@@ -1,0 +1,62 @@
+#include "upgrades/cards/CardRules.h"
+
+#include <algorithm>
+
+#include "engine/scene/Log.h"
+#include "foundation/NotBuilt.h"
+#include "foundation/Numbers.h"
+#include "foundation/Texts.h"
+#include "pets/island/IslandManager.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/records/UpgradeTemplate.h"
+#include "upgrades/shop/ShopController.h"
+
+namespace omnira::CardRules {
+namespace {
+
+void LengthenVisits(float seconds) {
+  for (const auto& [name, actor] : IslandManager::Get()->LiveActors)
+    ThePlayer::Get()->SafeGetPetStatus(name)->VisitTimeRemaining += seconds;
+}
+
+}  // namespace
+
+double ReducedCost(double goldCost) {
+  return std::max(0.0,
+                  BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::GenericUpgradeCost, goldCost));
+}
+
+int TicketPrice(const UpgradeTemplate& card) {
+  return std::max(0, RoundToInt(float(card.Ranks.at(0).RankCost) * 1.5f));
+}
+
+int FamiliarTier() {
+  return ThePlayer::Get()->GetSimpleStat(Counters::LifetimeBestIslandLevelCompleted) - 3;
+}
+
+void BuyForGold(const UpgradeTemplate& card) {
+  ThePlayer& player = *ThePlayer::Get();
+  const UpgradeRank& rank = card.Ranks.at(0);
+  ShopController::Get()->WithdrawFromBank(ReducedCost(rank.RankCost));
+  player.UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
+  player.IncrementSimpleMaximumStat(Counters::UpgradesPurchased);
+  player.RegisterMaximumDoubleStat(Counters::LifetimeMostExpensiveUpgradePurchased, rank.RankCost);
+  BattlefieldFilter::Get()->RegisterPersistentEffect(card.UpgradeName + "/" + PlainText(rank.RankIndex),
+                                                     rank.RankToken, rank.RankTokenValue);
+  if (rank.RankToken == "PetVisitTimeFlat") LengthenVisits(float(rank.RankTokenValue));
+}
+
+void GrantForTickets(const UpgradeTemplate& card) {
+  ThePlayer& player = *ThePlayer::Get();
+  const UpgradeRank& rank = card.Ranks.at(0);
+  player.UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
+  BattlefieldFilter::Get()->RegisterPersistentEffect(card.UpgradeName, rank.RankToken, rank.RankTokenValue);
+  player.IncrementSimpleMaximumStat(Counters::UpgradesPurchased);
+  if (card.Rank1Token != "HardpointAdd") return;
+  Log::Info("Got HardpointAdd Upgrade from Rara");
+  NotBuilt("IslandManager::ReevaluateHardpoints");
+}
+
+}  // namespace omnira::CardRules

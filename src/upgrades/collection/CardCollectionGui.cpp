@@ -1,0 +1,52 @@
+#include "upgrades/collection/CardCollectionGui.h"
+
+#include "foundation/NotBuilt.h"
+#include "foundation/Texts.h"
+#include "shell/clock/TimedEventController.h"
+#include "shell/juice/Flasher.h"
+#include "shell/juice/Shaker.h"
+#include "state/player/ThePlayer.h"
+#include "upgrades/cards/CardRules.h"
+
+namespace omnira {
+
+void CardCollectionGui::ShowYourselfYouCoward() {
+  BaseUI::ShowYourselfYouCoward();
+  Cards->CompileData();
+  CountOwned();
+  TimedEventController::Get()->HardRecalculatePassiveRate();
+}
+
+void CardCollectionGui::OnStep() {
+  Tickets->SetText(PlainText(ThePlayer::Get()->data.BankedTickets));
+}
+
+void CardCollectionGui::CountOwned() {
+  int owned = 0;
+  for (const auto& [name, status] : ThePlayer::Get()->data.UpgradeStatus)
+    owned += status == UpgradeStatus::Purchased;
+  OwnedText->SetText("Owned: " + PlainText(owned));
+}
+
+void CardCollectionGui::PlayerRequestedPurchaseOf(const UpgradeTemplate& card) {
+  ThePlayer& player = *ThePlayer::Get();
+  if (player.HasFullyClaimedUpgrade(card)) return;
+  const int price = CardRules::TicketPrice(card);
+  if (player.data.BankedTickets < price) {
+    NotBuilt("GetTicketsGui::ShowYourselfYouCoward");
+    return;
+  }
+  player.data.BankedTickets -= price;
+  ProcessOOBPurchase(card);
+}
+
+void CardCollectionGui::ProcessOOBPurchase(const UpgradeTemplate& card) {
+  Flasher::Get()->RequestFlash({1, 0.5f, 0.5f, 0.8f}, 0.4f);
+  Shaker::Get()->RequestCameraShake({0.8f, 0.8f, 0.8f}, 0.4f, JuicePriority::VeryImportant);
+  CardRules::GrantForTickets(card);
+  Cards->Refresh();
+  CountOwned();
+  ThePlayer::Get()->ForceFlush(true);
+}
+
+}  // namespace omnira
