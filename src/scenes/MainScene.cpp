@@ -16,6 +16,7 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Particles.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
+#include "focus/idol/FocusGenerator.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "focus/pages/WorldPageManager.h"
@@ -98,6 +99,7 @@ void AddRules() {
   rules.Add<MissionGenerator>();
   rules.Add<UpgradeWatcher>();
   rules.Add<TreasureMapGenerator>();
+  rules.Add<FocusGenerator>();
   rules.Add<LeagueMechanicManager>();
   rules.Add<EventControllerForJinglesTwentyOne>();
   rules.Add<RobotController>();

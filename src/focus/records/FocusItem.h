@@ -56,6 +56,7 @@ struct RolledFocusMod {
   float RolledSecondaryValue = 0;
 
   static RolledFocusMod RollFromTemplate(const FocusMod& fromTemplate);
+  std::string GetFriendlyText() const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {
@@ -77,6 +78,24 @@ struct FocusItem {
   std::vector<RolledFocusMod> RolledMods;
   std::string CustomName;  // of a unique focus
   std::string HintedIdentity;
+
+  // "Heart", "Crystal", "Mysterious", "Flawless".
+  std::string GetSlotText() const;
+  std::string GetBaseTypeText() const;
+  std::string GetRarityText() const;
+  std::string GetVarietyText() const;
+
+  std::string GetHeaderText() const;
+  std::string GetUnidentifiedName() const;
+  std::string GetCombinedModText() const;
+  std::string GetFormattedFullText() const;
+  std::string GetRarityHintText() const;
+  std::string GetBaseSpriteName() const;
+
+  // The island level from which a socket takes it.
+  int GetLevelRequirement() const;
+  // Whether it is a unique focus whose modifiers have been defined anew since it rolled them.
+  bool EligibleForSync() const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

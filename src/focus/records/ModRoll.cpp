@@ -6,7 +6,7 @@
 
 namespace omnira {
 
-float RollModValue(float minBound, float maxBound) {
+float DoTheRoll(float minBound, float maxBound) {
   if (Helpers::AreTheseFloatsWholeNumbers({minBound, maxBound}))
     return static_cast<float>(Random::Rules().Range(RoundToInt(minBound), RoundToInt(maxBound) + 1));
   return static_cast<float>(RoundToPlaces(Random::Rules().Range(minBound, maxBound), 1));

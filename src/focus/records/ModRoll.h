@@ -3,6 +3,6 @@
 namespace omnira {
 
 // The value of a focus or map modifier: whole between whole bounds, both reachable, else with one decimal.
-float RollModValue(float minBound, float maxBound);
+float DoTheRoll(float minBound, float maxBound);
 
 }  // namespace omnira

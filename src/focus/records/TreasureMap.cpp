@@ -8,10 +8,17 @@
 #include "foundation/definitions/Database.h"
 
 namespace omnira {
+namespace {
+
+bool IsPrefix(const RolledTreasureMapMod& mod) {
+  return mod.Template.IsPrefix;
+}
+
+}  // namespace
 
 RolledTreasureMapMod RolledTreasureMapMod::RollFromTemplate(const TreasureMapMod& fromTemplate) {
   const auto roll = [](const std::string& tag, float minBound, float maxBound) {
-    return tag.empty() ? 0 : RollModValue(minBound, maxBound);
+    return tag.empty() ? 0 : DoTheRoll(minBound, maxBound);
   };
   const TreasureMapMod& mod = fromTemplate;
   return {
@@ -57,13 +64,23 @@ void TreasureMap::Compile() {
   TotalCharges = ChargesRemaining = Random::Rules().Range(2, 4);
 }
 
+std::string TreasureMap::GetPrefixOrEmptyString() const {
+  const auto mod = std::ranges::find_if(Mods, IsPrefix);
+  return mod == Mods.end() ? "" : mod->Template.ModName;
+}
+
+std::string TreasureMap::GetSuffixOrEmptyString() const {
+  const auto mod = std::ranges::find_if_not(Mods, IsPrefix);
+  return mod == Mods.end() ? "" : mod->Template.ModName;
+}
+
+bool TreasureMap::HasOpenAffixSlot(bool prefix) const {
+  const int slots = Rarity == RarityClass::Rare ? 3 : Rarity == RarityClass::Uncommon ? 1 : 0;
+  return std::ranges::count(Mods, prefix, IsPrefix) < slots;
+}
+
 std::string TreasureMap::NameFromMods() const {
-  const auto firstOfKind = [this](bool isPrefix) {
-    const auto mod =
-        std::ranges::find(Mods, isPrefix, [](const auto& rolled) { return rolled.Template.IsPrefix; });
-    return mod == Mods.end() ? std::string() : mod->Template.ModName;
-  };
-  const std::string prefix = firstOfKind(true), suffix = firstOfKind(false);
+  const std::string prefix = GetPrefixOrEmptyString(), suffix = GetSuffixOrEmptyString();
   return (prefix.empty() ? "" : prefix + " ") + MapTypeName + " Map" + (suffix.empty() ? "" : " " + suffix);
 }
 

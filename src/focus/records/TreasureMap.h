@@ -10,7 +10,10 @@
 
 namespace omnira {
 
+struct AugmentedPullableTemplate;
 struct AugmentedWreckTemplate;
+template <class T>
+class RollChart;
 
 // A modifier that a treasure map may roll. Saves hold copies of whole modifiers, so every column is kept.
 struct TreasureMapMod {
@@ -105,6 +108,15 @@ struct TreasureMap {
   void AddMod(const TreasureMapMod& mod);
   // Names the map, writes what it says and rolls its charges.
   void Compile();
+  const std::string& GetSpecialPullName() const { return SpecialPullName; }
+  // The name of its first modifier of that kind.
+  std::string GetPrefixOrEmptyString() const;
+  std::string GetSuffixOrEmptyString() const;
+  bool HasOpenAffixSlot(bool prefix) const;
+
+  // The boxes of its wreck by their weights, as the definitions have them now, and one of them.
+  RollChart<const AugmentedPullableTemplate*> GeneratePullables() const;
+  const AugmentedPullableTemplate& RollPullable() const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -1,9 +1,24 @@
+#include "focus/maps/SingularMapSelector.h"
 #include "scenes/samples/ScreenSamples.h"
 
 namespace omnira {
+namespace {
+
+template <int ModCount>
+void OfferMap() {
+  SingularMapSelector::Get()->ShowYourself(ModCount);
+}
+
+}  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfFocus() {
-  return {};
+  return {
+      {"SingularMapSelector", "cast-ten", OfferMap<-1>},
+      {"SingularMapSelector:common", "late-game", OfferMap<0>},
+      {"SingularMapSelector:rare", "late-game", OfferMap<3>},
+      {"SingularMapSelector:epic", "late-game", OfferMap<4>},
+      {"SingularMapSelector:five", "late-game", OfferMap<5>},
+  };
 }
 
 }  // namespace omnira

@@ -21,6 +21,7 @@ class NeoHardpoint;
 struct AdvancementLevelTemplate;
 struct BuildingTemplate;
 struct LootItemTemplate;
+struct MapNode;
 struct OmniraCardTemplate;
 struct OutfitDefinition;
 struct PetTemplate;
@@ -37,6 +38,8 @@ class ThePlayer : public Manager<ThePlayer> {
   bool FlushPreventer = false;
   // Boxes filled since the program started.
   int LastFragmentCastNumber = 0;
+  // Where the map of nodes opens. Not saved.
+  std::weak_ptr<MapNode> LastCompletedNode;
 
   // Loads the newest save, or begins a fresh one. Runs at every start of the main scene.
   void Init();

@@ -1,0 +1,60 @@
+#include "focus/idol/FocusInventory.h"
+
+#include <cmath>
+
+#include "foundation/Numbers.h"
+#include "foundation/Texts.h"
+#include "shell/dialogs/GenericCentralNotification.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/Stat.h"
+
+namespace omnira::FocusInventory {
+namespace {
+
+int PlainSacrificeValue(const FocusItem& focus) {
+  if (focus.RarityAndHenceInferredModCount == RarityClass::Relic) return 200;
+  if (!focus.IsIdentified) return 10;
+  int dust = 12;
+  for (const RolledFocusMod& mod : focus.RolledMods)
+    dust += RoundToInt(std::sqrt(2.0 * mod.Template.ModRequiredLevel) * 5);
+  return dust;
+}
+
+}  // namespace
+
+std::shared_ptr<FocusItem> At(int key) {
+  const auto* focus = ThePlayer::Get()->data.FocusInventorySlots.Find(key);
+  return focus ? *focus : nullptr;
+}
+
+void Put(int key, std::shared_ptr<FocusItem> focus) {
+  ThePlayer::Get()->data.FocusInventorySlots.Set(key, std::move(focus));
+}
+
+bool Give(const FocusItem& focus) {
+  if (GiveSilently(focus)) return true;
+  GenericCentralNotification::SelfInstantiateAndGoWithText(
+      std::string(FullNotice) + "\n<style=Dust>+" + PlainText(SacrificeValue(focus)) + "</style>");
+  return false;
+}
+
+bool GiveSilently(const FocusItem& focus) {
+  ThePlayer& player = *ThePlayer::Get();
+  const int key = player.GetEmptySlotForIncomingFocus();
+  const bool hasRoom = key != -1;
+  if (hasRoom)
+    Put(key, std::make_shared<FocusItem>(focus));
+  else
+    player.data.BankedDust += SacrificeValue(focus);
+  player.Flush();
+  return hasRoom;
+}
+
+int SacrificeValue(const FocusItem& focus) {
+  const auto& mods = focus.RolledMods;
+  if (!mods.empty() && mods.front().Template.ModFilterTag == "Special-Sacrifice")
+    return RoundToInt(mods.front().RolledPrimaryValue);
+  return Stat(FilterRequest::SacrificeBonus, PlainSacrificeValue(focus));
+}
+
+}  // namespace omnira::FocusInventory

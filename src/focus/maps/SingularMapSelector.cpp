@@ -1,0 +1,100 @@
+#include "focus/maps/SingularMapSelector.h"
+
+#include <cmath>
+#include <utility>
+
+#include "cast/launch/CastButton.h"
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
+#include "columns/wrecks/WreckColumnProvider.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Random.h"
+#include "focus/maps/TreasureMapGenerator.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/screens/qzCanvasEffects.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+namespace {
+
+struct Heights {
+  std::size_t FromMods;
+  float Panel, Card;
+};
+
+constexpr Heights HeightsByMods[] = {{5, 1250, 886}, {4, 1150, 750}, {3, 920, 620}, {1, 800, 490}};
+constexpr float PanelWidth = 720, CardWidth = 762;
+constexpr int ItemsThatAMapIsWorth = 6;
+
+}  // namespace
+
+void SingularMapSelector::ShowYourself(int maxModCount) {
+  Object().SetActive(true);
+  Object().Find<qzCanvasEffects>()->DoFancyAppear();
+  Jukebox::Get()->Play("soft_whoosh06");
+  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  awaitsAnswer_ = true;
+  RollUp(maxModCount);
+}
+
+void SingularMapSelector::RollUp(int maxModCount) {
+  Roll(maxModCount);
+  for (const Heights& heights : HeightsByMods) {
+    if (TheOption->MyMap->Mods.size() < heights.FromMods) continue;
+    Object().Find<Rectangle>()->SetSize({PanelWidth, heights.Panel});
+    return TheOption->SetSize({CardWidth, heights.Card});
+  }
+}
+
+void SingularMapSelector::Roll(int maxModCount) {
+  ThePlayer& player = *ThePlayer::Get();
+  if (player.GetSimpleStat(Counters::LifetimeMapsFound) != 0 || ThirdTutorialScheduler::KillTutorials()) {
+    const double distance = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
+    TheOption->SyncToMap(TreasureMapGenerator::GenerateTreasureMap(distance, maxModCount));
+  } else {
+    TheOption->SyncToMap(TreasureMapGenerator::GenerateMyFirstMap());
+    qzInputModule::Get()->SetTutorialExclusive(AffirmButton->Object(), true, true);
+  }
+  MyValue = Database::Get()->RollItemsForHeadwreckAndGetValue(ItemsThatAMapIsWorth, true);
+  NegatoryText->SetText("Sell\n<size=80%><style=Gold> +" + Helpers::StringFormatBigNumber(MyValue));
+  player.IncrementSimpleMaximumStat(Counters::LifetimeMapsFound);
+}
+
+void SingularMapSelector::AffirmClick() {
+  if (!std::exchange(awaitsAnswer_, false)) return;
+  ThePlayer::Get()->PushHook(TheOption->MyMap);
+  CastButton::Get()->CheckYourself();
+  WreckColumnProvider::Get()->SyncUp();
+  Jukebox::Get()->Play("smooth_button_click04");
+  Finish();
+  Log::Info("settings inactive");
+}
+
+void SingularMapSelector::NegatoryClick() {
+  if (!std::exchange(awaitsAnswer_, false)) return;
+  Jukebox::Get()->Play("smooth_button_click05");
+  ThePlayer::Get()->AddBankedGold(MyValue, false);
+  InputManager::Get()->PunchShopButton();
+  Finish();
+}
+
+double SingularMapSelector::EvaluateMap(const TreasureMap& map) {
+  return std::floor(Random::Rules().Range(0.4, 0.6) * map.GetMapType()->BaseWreck->StartDepth);
+}
+
+void SingularMapSelector::Finish() {
+  // The first map may have been answered without its button.
+  qzInputModule& presses = *qzInputModule::Get();
+  if (presses.TutorialExclusiveButton == &AffirmButton->Object()) presses.ReleaseTutorialExclusive();
+  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  std::exchange(FinishedCallback, {})();
+}
+
+}  // namespace omnira
