@@ -21,22 +21,14 @@ using enum RarityClass;
 constexpr int BestQuality = 8;
 
 constexpr std::pair<std::string_view, std::string_view> Uniques[] = {
-    {"Heart Crystal", "One Thousand Facets"},
-    {"Heart Charm", "Brannock's Meditation"},
-    {"Heart Rune", "Petrified Bifrost"},
-    {"Heart Rune", "Cursed Fizbin"},
-    {"Action Crystal", "Mercenary's Bond"},
-    {"Action Crystal", "Switcher's Dilemma"},
-    {"Action Charm", "Oath of Iron"},
-    {"Action Charm", "Oath of Air"},
-    {"Action Rune", "Oops All Coffee Beans"},
-    {"Soul Crystal", "Ysgarde's Dreamcatcher"},
-    {"Soul Charm", "Jack of All Trades"},
-    {"Soul Charm", "Cursed Lien"},
-    {"Soul Rune", "Auroch's Impatience"},
-    {"Mind Crystal", "Cursed Opal"},
-    {"Mind Charm", "Radozi's Keepsake"},
-    {"Mind Rune", "Stone of the Flows"}};
+    {"Heart Crystal", "One Thousand Facets"}, {"Heart Charm", "Brannock's Meditation"},
+    {"Heart Rune", "Petrified Bifrost"},      {"Heart Rune", "Cursed Fizbin"},
+    {"Action Crystal", "Mercenary's Bond"},   {"Action Crystal", "Switcher's Dilemma"},
+    {"Action Charm", "Oath of Iron"},         {"Action Charm", "Oath of Air"},
+    {"Action Rune", "Oops All Coffee Beans"}, {"Soul Crystal", "Ysgarde's Dreamcatcher"},
+    {"Soul Charm", "Jack of All Trades"},     {"Soul Charm", "Cursed Lien"},
+    {"Soul Rune", "Auroch's Impatience"},     {"Mind Crystal", "Cursed Opal"},
+    {"Mind Charm", "Radozi's Keepsake"},      {"Mind Rune", "Stone of the Flows"}};
 
 // Souls and minds are found one socket before their own opens.
 FocusSlot RollSlot(int sourceLevel) {
@@ -119,7 +111,8 @@ std::shared_ptr<FocusItem> FocusGenerator::GenerateSpecificUniqueFocus(std::stri
 }
 
 bool FocusGenerator::QualityIsAllowedToDropForThisLevel(int qualityRoll, int sourceLevel) {
-  constexpr std::pair<int, int> FirstLevels[] = {{2, 10}, {3, 12}, {4, 14}, {5, 17}, {6, 20}, {7, 22}, {8, 26}};
+  constexpr std::pair<int, int> FirstLevels[] = {{2, 10}, {3, 12}, {4, 14}, {5, 17},
+                                                 {6, 20}, {7, 22}, {8, 26}};
   for (const auto& [quality, level] : FirstLevels)
     if (quality == qualityRoll) return sourceLevel >= level;
   return qualityRoll == 1;
@@ -177,7 +170,8 @@ FocusGenerator::UniqueLookup FocusGenerator::ConstructUniqueLookup() {
   OrderedMap<std::string, std::vector<std::pair<std::string, int>>> weights;
   for (const auto& [kind, name] : Uniques) weights[kind].emplace_back(name, Weight);
   UniqueLookup lookup;
-  for (const auto& [kind, names] : weights) lookup.Add(kind, RollChart<std::string>::GenerateRollChart(names));
+  for (const auto& [kind, names] : weights)
+    lookup.Add(kind, RollChart<std::string>::GenerateRollChart(names));
   return lookup;
 }
 

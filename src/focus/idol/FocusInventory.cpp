@@ -33,8 +33,8 @@ void Put(int key, std::shared_ptr<FocusItem> focus) {
 
 bool Give(const FocusItem& focus) {
   if (GiveSilently(focus)) return true;
-  GenericCentralNotification::SelfInstantiateAndGoWithText(
-      std::string(FullNotice) + "\n<style=Dust>+" + PlainText(SacrificeValue(focus)) + "</style>");
+  GenericCentralNotification::SelfInstantiateAndGoWithText(std::string(FullNotice) + "\n<style=Dust>+" +
+                                                           PlainText(SacrificeValue(focus)) + "</style>");
   return false;
 }
 

@@ -22,8 +22,12 @@ class LeagueMechanicManager : public Manager<LeagueMechanicManager> {
 
   // Island levels.
   static constexpr int GetHeartSlotUnlockIdolLevel() { return SocketOf(IdolSlotKey::Heart).UnlockLevel; }
-  static constexpr int GetLeftActionSlotUnlockIdolLevel() { return SocketOf(IdolSlotKey::FirstAction).UnlockLevel; }
-  static constexpr int GetRightActionSlotUnlockIdolLevel() { return SocketOf(IdolSlotKey::SecondAction).UnlockLevel; }
+  static constexpr int GetLeftActionSlotUnlockIdolLevel() {
+    return SocketOf(IdolSlotKey::FirstAction).UnlockLevel;
+  }
+  static constexpr int GetRightActionSlotUnlockIdolLevel() {
+    return SocketOf(IdolSlotKey::SecondAction).UnlockLevel;
+  }
   static constexpr int GetSoulSlotUnlockIdolLevel() { return SocketOf(IdolSlotKey::Soul).UnlockLevel; }
   static constexpr int GetMindSlotUnlockIdolLevel() { return SocketOf(IdolSlotKey::Mind).UnlockLevel; }
   static constexpr int GetFocusesStartAppearingAtLevel() { return 10; }

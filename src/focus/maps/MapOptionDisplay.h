@@ -34,7 +34,8 @@ class MapOptionDisplay final : public Component {
  private:
   Widget<SceneObject> LiveMapModParent{this, "LiveMapModParent"};
   Widget<Image> RarityBacker{this, "RarityBacker"}, BiomeIcon{this, "BiomeIcon"};
-  Widget<Label> MapVariety{this, "MapVariety"}, ChargesHint{this, "ChargesHint"}, DepthHint{this, "DepthHint"};
+  Widget<Label> MapVariety{this, "MapVariety"}, ChargesHint{this, "ChargesHint"},
+      DepthHint{this, "DepthHint"};
   Widget<StarTrack> MapStars{this, "MapStars"};
   WidgetPool<MapModDisplay> MapModStore;
 };

@@ -134,7 +134,8 @@ void ConvertToSoughtWrecks(TreasureMap& map) {
 
 std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateTreasureMap(double lastCastDistance,
                                                                        int forcedModCount) {
-  return GenerateTreasureMap(*RollRelevantWreck(lastCastDistance, false), lastCastDistance, forcedModCount, true);
+  return GenerateTreasureMap(*RollRelevantWreck(lastCastDistance, false), lastCastDistance, forcedModCount,
+                             true);
 }
 
 std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateTreasureMap(const AugmentedWreckTemplate& wreck,
@@ -199,7 +200,8 @@ const AugmentedWreckTemplate* TreasureMapGenerator::RollRelevantWreck(double las
   return WreckController::Get()->RollNodeIdentity(RoundToInt(lastCastDistance), properWreckOnly, true);
 }
 
-std::vector<const AugmentedWreckTemplate*> TreasureMapGenerator::GetWrecksForDepth(double depth, bool allowOver) {
+std::vector<const AugmentedWreckTemplate*> TreasureMapGenerator::GetWrecksForDepth(double depth,
+                                                                                   bool allowOver) {
   std::vector<const AugmentedWreckTemplate*> wrecks;
   for (const auto& [id, wreck] : Database::Get()->AugmentedWrecks)
     if (wreck->BaseWreck->StartDepth <= depth && (allowOver || wreck->BaseWreck->EndDepth >= depth))
@@ -207,7 +209,8 @@ std::vector<const AugmentedWreckTemplate*> TreasureMapGenerator::GetWrecksForDep
   return wrecks;
 }
 
-const TreasureMapMod* TreasureMapGenerator::RollValidModForMap(const TreasureMap& map, double lastCastDistance) {
+const TreasureMapMod* TreasureMapGenerator::RollValidModForMap(const TreasureMap& map,
+                                                               double lastCastDistance) {
   const auto& all = Database::Get()->TreasureMapModLookup;
   Log::Info("base valid mod count is " + PlainText(all.Size()) + " beginning roll for " + map.FriendlyName +
             " at LCD of " + PlainText(lastCastDistance));

@@ -9,8 +9,8 @@
 
 namespace omnira {
 
-// Draws treasure maps: their wreck, their modifiers and the column that they lead down. A map is nobody's until
-// it is pushed onto the player's stack. Distances are metres.
+// Draws treasure maps: their wreck, their modifiers and the column that they lead down. A map is nobody's
+// until it is pushed onto the player's stack. Distances are metres.
 class TreasureMapGenerator : public Manager<TreasureMapGenerator> {
  public:
   // In place of a number of modifiers: as many as the rarity that is rolled has.

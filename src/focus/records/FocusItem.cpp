@@ -126,10 +126,12 @@ int FocusItem::GetLevelRequirement() const {
 }
 
 bool FocusItem::EligibleForSync() const {
-  if (RarityAndHenceInferredModCount != RarityClass::Relic || CustomName.empty() || !IsIdentified) return false;
+  if (RarityAndHenceInferredModCount != RarityClass::Relic || CustomName.empty() || !IsIdentified)
+    return false;
   const auto current = Database::Get()->GetFocusModsStartWithThisName(CustomName);
   return std::ranges::any_of(RolledMods, [&](const RolledFocusMod& mod) {
-    return std::ranges::none_of(current, [&](const FocusMod* now) { return RollsTheSame(*now, mod.Template); });
+    return std::ranges::none_of(current,
+                                [&](const FocusMod* now) { return RollsTheSame(*now, mod.Template); });
   });
 }
 

@@ -11,6 +11,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layouts.h"
 #include "events/tickets/OverlayMachineAnimator.h"
+#include "focus/maps/SingularMapSelector.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
@@ -25,6 +26,11 @@
 
 namespace omnira {
 namespace {
+
+void OfferMap() {
+  if (SingularMapSelector::IsShown()) return SingularMapSelector::Get()->RollUp(-1);
+  SingularMapSelector::Get()->ShowYourself(-1);
+}
 
 void Give(std::initializer_list<const char*> items, int amount) {
   for (const char* name : items) {
@@ -114,7 +120,7 @@ constexpr DebugAction Actions[] = {
     {Key{'d'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
     {Key{'f'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
     {Key{'g'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
-    {Key{'m'}, [] { NotBuilt("SingularMapSelector::ShowYourself"); }},
+    {Key{'m'}, OfferMap},
     {Key{'r'}, [] { ShowTicketGain(10); }},
     {Key{'8'}, [] { ShowTicketGain(5); }},
     {Key{'h'},
