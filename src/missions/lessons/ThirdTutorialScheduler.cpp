@@ -8,6 +8,7 @@
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
+#include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -52,10 +53,6 @@ bool IsTaught() {
   return !ThirdTutorialScheduler::KillTutorials();
 }
 
-bool IsTaughtAndNew(std::string_view viewID) {
-  return IsTaught() && !ThePlayer::Get()->HasViewedTutorial(viewID);
-}
-
 bool HasReachedLevelFiveFight() {
   return ThePlayer::Get()->GetSimpleStat("RunsAtAL5") > 0;
 }
@@ -83,6 +80,10 @@ bool ThirdTutorialScheduler::KillTutorials() {
   return lessons && (lessons->DebugForceNoTutorials || Casts() > lessons->LastCastWithLessons);
 }
 
+bool ThirdTutorialScheduler::IsDue(std::string_view viewID) {
+  return IsTaught() && !ThePlayer::Get()->HasViewedTutorial(viewID);
+}
+
 bool ThirdTutorialScheduler::ShouldFakeClinkCompress() {
   return IsTaught() && Casts() < 7;
 }
@@ -93,6 +94,14 @@ bool ThirdTutorialScheduler::ShouldResetLifetimeCasts() {
 
 bool ThirdTutorialScheduler::ShouldShowSonarTutorial() {
   return IsTaught() && Casts() == 34;
+}
+
+bool ThirdTutorialScheduler::SonarForbidden() {
+  return IsTaught() && Casts() < 34;
+}
+
+bool ThirdTutorialScheduler::ShouldForceSonar() {
+  return ShouldShowSonarTutorial();
 }
 
 bool ThirdTutorialScheduler::ShouldForceEgg() {
@@ -116,7 +125,7 @@ bool ThirdTutorialScheduler::ShouldDoSafetyEgg() {
 }
 
 bool ThirdTutorialScheduler::ShouldForceCatalog() {
-  return IsTaughtAndNew("CatalogForce") &&
+  return IsDue("CatalogForce") &&
          ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Treehouse)) &&
          ThePlayer::Get()->GetOmniras() == 0 && HasReachedLevelFiveFight();
 }
@@ -126,7 +135,7 @@ bool ThirdTutorialScheduler::IsComboCast() {
 }
 
 bool ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish() {
-  return IsTaughtAndNew("ComboExplain2") && Casts() == 7;
+  return IsDue("ComboExplain2") && Casts() == 7;
 }
 
 bool ThirdTutorialScheduler::ShouldPulseCastButtonAfterShop() {
@@ -134,25 +143,29 @@ bool ThirdTutorialScheduler::ShouldPulseCastButtonAfterShop() {
 }
 
 bool ThirdTutorialScheduler::IsFirstTutorialInspection() {
-  return IsTaughtAndNew("CompletedFirstPetInspection");
+  return IsDue("CompletedFirstPetInspection");
 }
 
 bool ThirdTutorialScheduler::IsFirstGoalerClaimTutorialInspection() {
-  return IsTaughtAndNew("DoneFirstGoalerInspection") && Casts() == 3;
+  return IsDue("DoneFirstGoalerInspection") && Casts() == 3;
 }
 
 bool ThirdTutorialScheduler::IsCattenballInspection() {
-  return IsTaughtAndNew("DoneCattenballInspection") && Casts() == 5;
+  return IsDue("DoneCattenballInspection") && Casts() == 5;
+}
+
+bool ThirdTutorialScheduler::ShouldBlockPetClick() {
+  return IsTaught() && Casts() <= 5 && InputManager::Get()->CurrentState != GameState::ViewingHome;
 }
 
 bool ThirdTutorialScheduler::PeekMaybeAdaptiveCattenball() {
-  if (!IsTaughtAndNew("CattenballAgain") || Casts() != 5) return false;
+  if (!IsDue("CattenballAgain") || Casts() != 5) return false;
   const auto* cattenball = Data().PetStatuses.Find("Cattenball");
   return !cattenball || (*cattenball)->PrimaryGeneratorCount == 0;
 }
 
 bool ThirdTutorialScheduler::ShouldBlockForBuild(const BuildingTemplate& building) {
-  return IsTaughtAndNew("FirstBuildingLockout") && ThePlayer::Get()->GetOmniras() == 0 &&
+  return IsDue("FirstBuildingLockout") && ThePlayer::Get()->GetOmniras() == 0 &&
          building.BuildingName == "Home Totem";
 }
 
@@ -182,7 +195,7 @@ bool ThirdTutorialScheduler::SupressActualOmnira() {
 }
 
 bool ThirdTutorialScheduler::ShouldDoBlockingTutorialCapacity() {
-  return IsTaughtAndNew("HowToOpenTicketMachine") && Data().TicketMachineLevel == 1;
+  return IsDue("HowToOpenTicketMachine") && Data().TicketMachineLevel == 1;
 }
 
 }  // namespace omnira

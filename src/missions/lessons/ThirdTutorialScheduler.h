@@ -1,15 +1,18 @@
 #pragma once
 
 #include <map>
+#include <string_view>
 
+#include "engine/routine/Routine.h"
+#include "engine/scene/Callback.h"
 #include "engine/scene/Manager.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 #include "missions/records/TutorialNode.h"
 
 namespace omnira {
 
 struct BuildingTemplate;
+struct UpgradeTemplate;
 
 // Leads a new player through the first casts, one lesson at a time.
 class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
@@ -23,17 +26,47 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   // What a cast brings home whatever it hooked, by its number; none for most.
   const TutorialNode* GetPullablesForCast(int cast) const;
 
-  // Nobody needs a reminder of a golden map that is there.
-  void JustGeneratedGoldenHook() { NotBuilt("ThirdTutorialScheduler::JustGeneratedGoldenHook"); }
-
-  // Points at Cattenball where it still has no generator, and takes over; true if it did.
-  bool MaybeAdaptiveTutorialCattenball() {
-    return NotBuilt("ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball");
-  }
-  // Explains, once, that the button was let go too late.
-  void MaybeShowDontMiss() { NotBuilt("ThirdTutorialScheduler::MaybeShowDontMiss"); }
   // What is due when the player comes home.
-  void CheckReturnHomers() { NotBuilt("ThirdTutorialScheduler::CheckReturnHomers"); }
+  void CheckReturnHomers();
+  // Nobody needs a reminder of a golden map that is there.
+  void JustGeneratedGoldenHook();
+
+  // Other rooms call these at their moments. Each sees for itself whether its lesson is due; those that
+  // answer say whether they took over.
+
+  // The cast button was let go too late.
+  void MaybeShowDontMiss();
+  // Points at Cattenball where it still has no dropper.
+  bool MaybeAdaptiveTutorialCattenball();
+
+  // The first three looks at a pet have ended. Each leads on to the level-up button.
+  void ShowDropperTute();
+  void ShowLetsTryAgain();
+  void TonightWeDineInHell();
+  void MaybeShowLimitBreakExplanation();
+  void MaybeShowExcelTutorial();
+  void ShowFavouritePetSelectionInfo();
+
+  // A fight for the next island level was lost.
+  void MaybeExplainGraduationFail();
+  void MaybeShowSecondGraduationFail();
+  bool MaybePreventALFiveBalk();
+  bool MaybeShowEnchantmentReminder();
+  // One was won, and its card collected.
+  void AfterIslandLevelUpChecks(const UpgradeTemplate& card);
+
+  // The treehouse.
+  void MaybeShowTreehouseExplain();
+  void MaybeShowCatalogExplanation();
+  void ShowSecondFurnitureTute();
+  void MaybeShowTotemCongratulate();
+  void MaybeShowSoda(std::string_view sodaName);
+
+  void ShowTicketMachineTutorial();
+  // Goes through the combos that are shown, and pays them at the end.
+  void ComboWorkflow();
+  // Reminds of achievements while the second milestone is under way.
+  bool CheckCheevReminder();
 
   // What the lessons ask of other rooms. These know the player's record alone, so they also answer in scenes
   // without lessons.
@@ -45,6 +78,8 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   static bool ShouldFakeClinkCompress();
   static bool ShouldResetLifetimeCasts();  // an empty-handed cast doesn't count
   static bool ShouldShowSonarTutorial();
+  static bool SonarForbidden();
+  static bool ShouldForceSonar();
   static bool ShouldForceEgg();
   static bool StatefulShouldForceDoubleEgg();
   static bool ShouldDoSafetyEgg();  // there was none for a long time; notes that there is one now
@@ -57,6 +92,7 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   static bool IsFirstTutorialInspection();
   static bool IsFirstGoalerClaimTutorialInspection();
   static bool IsCattenballInspection();
+  static bool ShouldBlockPetClick();
   static bool PeekMaybeAdaptiveCattenball();
   static bool ShouldBlockForBuild(const BuildingTemplate& building);
 
@@ -68,12 +104,42 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   static bool SupressActualOmnira();
   static bool ShouldDoBlockingTutorialCapacity();
 
+  // Projects have no lessons, and love projects are shut away.
+  static constexpr bool ShouldProcHatchingCanBeYourFirstProject() { return false; }
+  static constexpr bool ShouldProcOhNotNotEnoughtReagents() { return false; }
+  static constexpr bool IsProjectsFullyUnlocked() { return false; }
+  static constexpr bool ShouldShowPressEggBuild() { return false; }
+  static constexpr bool ShouldGoStraightToProjectPanelToHatch() { return false; }
+  static constexpr bool ShouldAllowRushing() { return false; }
+  static constexpr bool ShouldForceCombinatorBuy() { return false; }
+  static constexpr bool ShouldShowLoveProjectTute() { return false; }
+  static constexpr bool ShouldBlockLoveProjects() { return true; }
+  static constexpr bool ShouldOnlyShowFirstLoveProject() { return false; }
+
+  // Whether there are lessons, and this one wasn't seen yet.
+  static bool IsDue(std::string_view viewID);
+
   void OnFirstRun() override { LoadSchedule(); }
 
  private:
   void LoadSchedule();
 
+  // The checks of a return home, in their order.
+  bool EgghogAgain();
+  bool CheckComboExplain();
+  bool CheckEnchantmentExplain();
+  bool CheckCheevExplain();
+  bool CheckLightweightCheevRemind();
+  bool CheckNotificationPrompt();
+
+  Routine ActualComboWorkflow();
+  Routine HopefullyGenerateNotification();
+  Routine DelayedShowLimitBreak();
+  // For a lesson's last page: it leads to the profile, where the marker says how to go on.
+  Callback<> ProfileWorkflow(const char* marker);
+
   std::map<int, TutorialNode> CastLookup;
+  RoutineHandle limitBreakWait_;
 };
 
 }  // namespace omnira

@@ -1,11 +1,273 @@
 #include "missions/mailbox/MessageController.h"
 
+#include <algorithm>
+
+#include "engine/scene/Log.h"
+#include "engine/tween/Tween.h"
+#include "events/ads/AdManager.h"
+#include "foundation/Collections.h"
+#include "foundation/NotBuilt.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/mailbox/MissionGenerator.h"
+#include "missions/quests/MilestoneMissionGenerator.h"
+#include "pets/island/IslandManager.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
+#include "state/stats/Stat.h"
+#include "upgrades/records/JobTemplate.h"
 
 namespace omnira {
+namespace {
+
+using Letter = MessageController::Letter;
+
+constexpr int FewestCastsForLetters = 9;
+constexpr int UsualBounces = 2;
+
+bool WantsAttention(const Letter& letter) {
+  if (letter->ViewedState == MessageViewedState::Final) return false;
+  return letter->ViewedState == MessageViewedState::FreshUnviewed || letter->HasCompletedPerformanceGoal;
+}
+
+bool IsDoneWith(const Letter& letter) {
+  return letter->IsPersistent() ? letter->ViewedState == MessageViewedState::Final
+                                : letter->ViewedState != MessageViewedState::FreshUnviewed;
+}
+
+bool HasBecomeAnswerable(const Letter& letter) {
+  return letter->HasCompletedPerformanceGoal && letter->ViewedState < MessageViewedState::Completed;
+}
+
+// Out to the peak and back within 0.6 s.
+void Swell(SceneObject& object, float peak) {
+  tween::ScaleTo(&object, peak, 0.3f).With(Ease::OutSine);
+  tween::ScaleTo(&object, 1, 0.3f).With(Ease::InSine).Delay(0.3f);
+}
+
+}  // namespace
+
+std::vector<Letter>& MessageController::ActiveMessages() {
+  return ThePlayer::Get()->data.ActiveMessages;
+}
+
+bool MessageController::HasLetterOf(MessageIdentity kind) {
+  return std::ranges::any_of(ActiveMessages(),
+                             [kind](const Letter& letter) { return letter->identity == kind; });
+}
+
+std::vector<Letter> MessageController::GetPendingPetMessages() {
+  std::vector<Letter> letters = ActiveMessages();
+  std::erase_if(letters, [](const Letter& letter) {
+    return letter->identity != MessageIdentity::NovelPet && letter->identity != MessageIdentity::ReturningPet;
+  });
+  return letters;
+}
+
+int MessageController::GetNextUnreadIndex() {
+  const auto unread = std::ranges::find_if(ActiveMessages(), WantsAttention);
+  return unread == ActiveMessages().end() ? -1 : int(unread - ActiveMessages().begin());
+}
 
 void MessageController::DoStartInit() {
-  MainButtonGroup->SetActive(!ThePlayer::Get()->data.ActiveMessages.empty());
+  MailboxButtonIsVisible = !ActiveMessages().empty();
+  ButtonPanel->SetActive(MailboxButtonIsVisible);
+  SyncNotificationButton(UsualBounces);
+  const auto notice = [this](std::string_view) {
+    if (std::ranges::any_of(ActiveMessages(), HasBecomeAnswerable)) SyncNotificationButton(UsualBounces);
+  };
+  EventPublisher::Get()->AllOneshots.Add({this, notice});
+}
+
+void MessageController::OnFirstRun() {
+  secondsToNextLetter_ = Random::Rules().Range(80.f, 150.f);
+}
+
+void MessageController::OnStep() {
+  if (ThePlayer::Get()->data.LifetimeCasts < FewestCastsForLetters) return;
+  secondsToNextLetter_ -= Time::Delta();
+  if (secondsToNextLetter_ >= 0) return;
+  secondsToNextLetter_ = Random::Rules().Range(100.f, 180.f);
+  DoGenerationOpportunity();
+}
+
+void MessageController::AddMessage(Letter message) {
+  if (!message) return;
+  Jukebox::Get()->Play("EraserErase");
+  std::vector<Letter>& letters = ActiveMessages();
+  if (IsExpanded) {
+    letters.insert(letters.begin() + std::min(CurrentlyViewedMessageIndex + 1, int(letters.size())),
+                   std::move(message));
+  } else {
+    letters.insert(letters.begin(), std::move(message));
+    ++CurrentlyViewedMessageIndex;
+  }
+  ThePlayer::Get()->Flush();
+  if (!MailboxButtonIsVisible) DoJuicyMailboxAppear(false);
+  SyncNotificationButton(UsualBounces);
+}
+
+void MessageController::DoGenerationOpportunity() {
+  AddMessage(MissionGenerator::Get()->GenerateMessage());
+}
+
+void MessageController::CheckScheduledMessages() {
+  const PlayerData& data = ThePlayer::Get()->data;
+  if (data.LifetimeCasts >= data.NextForcedRerav && !HasLetterOf(MessageIdentity::ReravPrestige))
+    AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
+}
+
+void MessageController::ProcPokingWayOut() {
+  if (!AdManager::Get()->IsRewardedAdReady("ZivodezPotion")) return;
+  const bool isLegendary = Stat(FilterRequest::LegendaryPotionsEnabled) > 0;
+  const PotionTemplate* potion = Database::Get()->PotionTemplateLookup.At(
+      isLegendary ? "Legendary Potion of Poking" : "Potion of Poking");
+  AddMessage(MissionGenerator::Get()->GenerateZivodezAdForcedPotion(*potion));
+}
+
+void MessageController::DoInitialMessageBehaviour() {
+  AddMessage(MissionGenerator::Get()->GenerateFirstTutorialMessages().front());
+  LeadToMailbox();
+}
+
+void MessageController::GoNextMilestone() {
+  const int index = ++ThePlayer::Get()->data.CurrentMilestoneQuestIndex;
+  if (Letter milestone = MilestoneMissionGenerator::GetNextMilestone())
+    AddMessage(std::move(milestone));
+  else
+    Log::Warning("Couldnt gen a milestone pdms is " + std::to_string(index));
+  ThePlayer::Get()->Flush();
+}
+
+void MessageController::DoPetArrival(const AttractorData& chosen) {
+  std::vector<std::string> pets = Database::Get()->GetJobByName(chosen.name).JobOutputParameters;
+  std::erase_if(pets, [](const std::string& pet) { return IslandManager::Get()->LiveActors.Has(pet); });
+  for (const Letter& announcement : GetPendingPetMessages()) std::erase(pets, announcement->BasicStringHint);
+  if (pets.empty()) return Log::Info("No pet is left for the attractor " + chosen.name);
+
+  const std::string name = GetRandom(pets);
+  const PetTemplate& pet = Database::Get()->GetPetByName(name);
+  MissionGenerator& generator = *MissionGenerator::Get();
+  AddMessage(ThePlayer::Get()->data.PetStatuses.Has(name) ? generator.GeneratePetMessageReturning(pet)
+                                                          : generator.GeneratePetMessageAsNovel(pet));
+}
+
+void MessageController::ShowMailbox() {
+  isPutAway_ = false;
+  if (ActiveMessages().empty())
+    return Log::Info("Ignoring your request to showmailbox because there is no mail");
+  if (!IsExpanded) FadeButton(1);
+}
+
+void MessageController::HideMailbox() {
+  isPutAway_ = true;
+  FadeButton(0);
+}
+
+void MessageController::FadeButton(float alpha) {
+  const bool isThere = alpha > 0;
+  if (isThere) ButtonPanel->SetActive(true);
+  MainButtonGroup->Interactable = MainButtonGroup->CatchesRays = isThere;
+  tween::Kill(MainButtonGroup.Get());
+  tween::FadeTo(MainButtonGroup.Get(), alpha, 0.1f).RealTime();
+}
+
+void MessageController::DoJuicyMailboxAppear(bool tooJuicy) {
+  CheckPerformances();
+  if (IsExpanded || isPutAway_) return;
+  MainButtonGroup->SetAlpha(0);
+  FadeButton(1);
+  SceneObject& group = MainButtonGroup->Object();
+  tween::Kill(&group);
+  group.SetLocalPosition({});
+  Swell(group, tooJuicy ? 7.5f : 1.5f);
+  tween::JumpLocalTo(&group, {}, tooJuicy ? 800 : 100, 1, 1).With(Ease::OutBounce);
+  if (tooJuicy && NotificationDot->Object().ActiveSelf()) BounceDot(99);
+}
+
+void MessageController::LeadToMailbox() {
+  ShowMailbox();
+  qzInputModule::Get()->SetTutorialExclusive(MainButton->Object(), true, true);
+}
+
+void MessageController::CheckPerformances() {
+  for (const Letter& letter : ActiveMessages()) letter->CheckPerformanceValidity();
+  SyncNotificationButton(UsualBounces);
+}
+
+void MessageController::SyncNotificationButton(int bounces) {
+  const bool isWanted = GetNextUnreadIndex() >= 0;
+  SceneObject& dot = NotificationDot->Object();
+  if (isWanted == dot.ActiveSelf()) return;
+  dot.SetActive(isWanted);
+  if (isWanted) BounceDot(bounces);
+}
+
+void MessageController::BounceDot(int bounces) {
+  SceneObject& dot = NotificationDot->Object();
+  tween::Kill(&dot);
+  dot.SetLocalPosition({});
+  NotificationDot->SetAlpha(0);
+  const auto bounce = [&dot, bounces] {
+    Swell(dot, 2);
+    tween::JumpLocalTo(&dot, {}, 100, 1, 1).With(Ease::OutBounce).Loop(bounces);
+  };
+  tween::Kill(NotificationDot.Get());
+  tween::FadeTo(NotificationDot.Get(), 1, 0.1f).Delay(0.1f).OnStart({&dot, bounce});
+}
+
+void MessageController::MainButtonClick() {
+  if (!IsExpanded) ShowYourselfYouCoward();
+}
+
+void MessageController::ShowYourselfYouCoward() {
+  if (ActiveMessages().empty()) return Log::Error("Cant show myself becuse I've got no messages");
+  NotBuilt("MessageTickerMessage::GenericDefinerBasedSync");
+}
+
+void MessageController::HideYourselfYouBraver() {
+  if (!std::exchange(IsExpanded, false)) return;
+  if (ThirdTutorialScheduler::HaveJustDoneFirstIslandLevelUp())
+    qzInputModule::Get()->ReleaseTutorialExclusive();
+  MailboxButtonIsVisible = false;
+  FlushReads();
+  FadeButton(ActiveMessages().empty() || isPutAway_ ? 0 : 1);
+  SyncNotificationButton(1);
+}
+
+void MessageController::LoadMessageAtIndex(int index) {
+  if (index < 0 || index >= std::ssize(ActiveMessages())) return;
+  Jukebox::Get()->Play("mod-paper_art_crumple_02");
+  CurrentlyViewedMessageIndex = index;
+  const Letter letter = ActiveMessages()[index];
+  const bool isMet = letter->CheckPerformanceValidity();
+  letter->ViewedState = isMet ? MessageViewedState::Completed : MessageViewedState::Viewed;
+  SyncNotificationButton(UsualBounces);
+}
+
+void MessageController::RemoveViewedMessage() {
+  if (!IsExpanded) return;
+  ActiveMessages().erase(ActiveMessages().begin() + CurrentlyViewedMessageIndex);
+  ThePlayer::Get()->Flush();
+}
+
+void MessageController::ForceCloseViewedMessage() {
+  if (!IsExpanded) return;
+  RemoveViewedMessage();
+  const int next = GetNextUnreadIndex();
+  if (next < 0) return HideYourselfYouBraver();
+  LoadMessageAtIndex(next);
+}
+
+void MessageController::ConsumeThisMessageAndBugOutFromTheMailbox() {
+  RemoveViewedMessage();
+  HideYourselfYouBraver();
+}
+
+void MessageController::FlushReads() {
+  if (std::erase_if(ActiveMessages(), IsDoneWith) > 0) ThePlayer::Get()->Flush();
 }
 
 }  // namespace omnira

@@ -1,36 +1,91 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
+#include <vector>
 
 #include "engine/scene/Manager.h"
 #include "engine/ui/ButtonWidget.h"
-#include "foundation/NotBuilt.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "foundation/Prelude.h"
+#include "missions/records/MessageIdentity.h"
 
 namespace omnira {
 
+struct AttractorData;
 struct MessageBase;
 
-// The mailbox.
-class MessageController : public Manager<MessageController> {
+// The mailbox: its button on the home view, which is there while letters wait, the letters' coming and going,
+// and which of them is read. What a letter shows and does is up to `MessageTickerMessage`.
+class MessageController final : public Manager<MessageController> {
  public:
-  Widget<SceneObject> MainButtonGroup{this, "MainButtonGroup"};
-  ButtonWidget MainButton{this, "MainButton", &MessageController::MainButtonClick};
+  using Letter = std::shared_ptr<MessageBase>;
 
-  // Without letters there is no mailbox.
+  Widget<CanvasGroup> MainButtonGroup{this, "MainButtonGroup"};
+  ButtonWidget MainButton{this, "MainButton", &MessageController::MainButtonClick};
+  bool IsExpanded = false;  // a letter is open
+  int CurrentlyViewedMessageIndex = 0;
+
+  // Newest first.
+  static std::vector<Letter>& ActiveMessages();
+  static bool HasLetterOf(MessageIdentity kind);
+  static std::vector<Letter> GetPendingPetMessages();
+  // The first that is new or can be answered; -1 if there is none.
+  static int GetNextUnreadIndex();
+
   void DoStartInit();
-  // The first letters: from now on there is a mailbox.
-  void DoInitialMessageBehaviour() { NotBuilt("MessageController::DoInitialMessageBehaviour"); }
-  void MainButtonClick() { NotBuilt("MessageController::MainButtonClick"); }
-  void AddMessage(std::shared_ptr<MessageBase> /*message*/) { NotBuilt("MessageController::AddMessage"); }
+
+  // In front, or behind the letter that is open. None is fine.
+  void AddMessage(Letter message);
+  void DoGenerationOpportunity();
+  // Rerav writes every so many casts.
+  void CheckScheduledMessages();
   // Some box can hardly be opened: a letter offers a potion for it.
-  void ProcPokingWayOut() { NotBuilt("MessageController::ProcPokingWayOut"); }
-  // The button on the home view.
-  void ShowMailbox() { NotBuilt("MessageController::ShowMailbox"); }
-  void HideMailbox() { NotBuilt("MessageController::HideMailbox"); }
+  void ProcPokingWayOut();
+  // The first milestone. Nothing else can be pressed until it is looked at.
+  void DoInitialMessageBehaviour();
+  void GoNextMilestone();
+  // A pet that the attractor can lure announces itself.
+  void DoPetArrival(const AttractorData& chosen);
+
+  // The button.
+  void ShowMailbox();
+  void HideMailbox();
+  void DoJuicyMailboxAppear(bool tooJuicy);
+  // Nothing but the button can be pressed, once.
+  void LeadToMailbox();
   // Looks again which letters have got what they ask for.
-  void CheckPerformances() { NotBuilt("MessageController::CheckPerformances"); }
-  void CheckScheduledMessages() { NotBuilt("MessageController::CheckScheduledMessages"); }
+  void CheckPerformances();
+  // The dot says that a letter is new or can be answered.
+  void SyncNotificationButton(int bounces);
+  void MainButtonClick();
+
+  // Reading.
+  void ShowYourselfYouCoward();
+  void HideYourselfYouBraver();
+  void LoadMessageAtIndex(int index);
+  void NextMessage() { LoadMessageAtIndex(CurrentlyViewedMessageIndex + 1); }
+  void PreviousMessage() { LoadMessageAtIndex(CurrentlyViewedMessageIndex - 1); }
+  // Throws the open letter away and goes on to the next that wants attention.
+  void ForceCloseViewedMessage();
+  void ConsumeThisMessageAndBugOutFromTheMailbox();
+  // Throws away what is done with.
+  void FlushReads();
+
+  void OnFirstRun() override;
+  void OnStep() override;
+
+ private:
+  void FadeButton(float alpha);
+  void BounceDot(int bounces);
+  void RemoveViewedMessage();
+
+  Widget<SceneObject> ButtonPanel{this, "ButtonPanel"};
+  Widget<Image> NotificationDot{this, "NotificationDot"};
+  bool MailboxButtonIsVisible = false;  // since the start; else each letter pops it up anew
+  bool isPutAway_ = false;              // by a screen that wants no mailbox beside it
+  float secondsToNextLetter_ = 0;
 };
 
 }  // namespace omnira

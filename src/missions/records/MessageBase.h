@@ -111,6 +111,15 @@ struct MessageBase {
 
   // Whether the letter waits for something and so outlives being read.
   bool IsPersistent() const;
+  // One of the three quests that lead to the first Omnira reset, or the letter that pays for it.
+  bool IsMilestone() const;
+  // Whether every goal is reached and everything to deliver is at hand. The letter remembers the answer.
+  bool CheckPerformanceValidity();
+  static bool EvaluatePerformanceGoal(const MessageDefiner& definer);
+  // The goal of the first line asks for as much as before, counted from now on.
+  void ResetPerformance();
+  // The same, with so much of it done already.
+  void ResetPerformanceWithInitialBoost(int boost);
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -134,7 +134,7 @@ void InputManager::CastButtonDown() {
   if (isHome && ThirdTutorialScheduler::Get()->MaybeAdaptiveTutorialCattenball()) return;
   if (ThirdTutorialScheduler::HaveJustDoneFirstIslandLevelUp() &&
       !ThePlayer::Get()->data.ActiveMessages.empty()) {
-    tween::PunchScale(MessageController::Get()->MainButtonGroup.Get(), {1.5f, 1.5f, 1.5f}, 0.3f);
+    tween::PunchScale(&MessageController::Get()->MainButtonGroup->Object(), {1.5f, 1.5f, 1.5f}, 0.3f);
     return;
   }
   switch (CurrentState) {

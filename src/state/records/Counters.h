@@ -11,6 +11,7 @@ inline constexpr char FightAttemptsThisLevel[] = "FightAttemptsThisLevel";
 inline constexpr char RunsAtAL5[] = "RunsAtAL5";
 inline constexpr char CastsAtThisIslandLevel[] = "CastsAtThisIslandLevel";
 inline constexpr char DoBuddyForces[] = "DoBuddyForces";
+inline constexpr char CurrentVevuriPhase[] = "CurrentVevuriPhase";
 inline constexpr char GoldBankedThisPrestige[] = "GoldBankedThisPrestige";
 inline constexpr char GoldSpentThisPrestige[] = "GoldSpentThisPrestige";
 inline constexpr char IslandPointsGainedThisPrestige[] = "IslandPointsGainedThisPrestige";

@@ -216,9 +216,9 @@ TEST_F(InputManagerTest, AnOmniraIsOfferedEveryThirdCastToWhoIsReady) {
       Data().ActiveMessages.push_back(
           std::make_shared<MessageBase>(MessageBase{.identity = MessageIdentity::ReravPrestige}));
     }
-    const int before = CallsOf("MissionGenerator::GenerateReravPrestige");
+    Data().NextForcedRerav = 99;
     Finger().TransitionTo(GameState::ViewingHome, true);
-    EXPECT_EQ(CallsOf("MissionGenerator::GenerateReravPrestige") > before, each.IsOffered)
+    EXPECT_EQ(Data().ActiveMessages.size() > each.HasOffer, each.IsOffered)
         << each.Casts << " casts, " << each.Points << " points";
   }
 }

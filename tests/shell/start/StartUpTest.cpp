@@ -168,7 +168,7 @@ class GrantTest : public StartUpTest {
     Initialiser::Get()->MaybeGrant();
     Frames(1);
   }
-  static int Letters() { return NotBuiltCalls().Get("MissionGenerator::GenerateMotd"); }
+  static int Letters() { return int(Data().ActiveMessages.size()); }
 
   const Operator TheOperator;
   Store* TheStore;

@@ -1,0 +1,196 @@
+// Which letter comes next, and what all letters have in common.
+#include "missions/mailbox/MissionGenerator.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "engine/scene/Log.h"
+#include "events/ads/AdManager.h"
+#include "foundation/Decoration.h"
+#include "foundation/Rolls.h"
+#include "foundation/definitions/Database.h"
+#include "missions/mailbox/MessageController.h"
+#include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MotdGrant.h"
+#include "pets/island/IslandManager.h"
+#include "state/player/ThePlayer.h"
+#include "state/saves/SaveGameManager.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+namespace {
+
+using enum MessageIdentity;
+
+struct Writer {
+  MessageIdentity Kind;
+  MissionGenerator::Letter (MissionGenerator::*Write)();
+};
+
+constexpr Writer GenerationDispatch[] = {
+    {PetMission, &MissionGenerator::GeneratePetMission},
+    {VevuriConstruction, &MissionGenerator::GenerateVevuri},
+    {ZivodezAd, &MissionGenerator::GenerateZivodezAd},
+    {ReravPrestige, &MissionGenerator::GenerateReravPrestige},
+    {ZuridarPerformanceGoal, &MissionGenerator::GenerateZuridar},
+    {ZazudevodUnconditionalGift, &MissionGenerator::GenerateZazudevodUnconditionalGift},
+    {ZazezuPerformanceGoal, &MissionGenerator::GenerateZazezu},
+    {VarazerodDeliverXInstantReward, &MissionGenerator::GenerateVarazerod}};
+
+bool HasQuestUnderWay(const PlayerData& data) {
+  const auto isAboutQuest = [](const auto& letter) { return letter->IsQuest || letter->IsQuestCompletion; };
+  return data.ActiveQuest || std::ranges::any_of(data.ActiveMessages, isAboutQuest);
+}
+
+bool HasRoomForTask(const PlayerData& data) {
+  constexpr int ChanceOfSecondTask = 70;
+  const auto isTask = [](const auto& letter) {
+    return MissionGenerator::IsPersistentMission(letter->identity);
+  };
+  return std::ranges::none_of(data.ActiveMessages, isTask) || Helpers::PercentRoll() <= ChanceOfSecondTask;
+}
+
+bool IsPotionAdReady() {
+  if (AdManager::Get()->IsRewardedAdReady("ZivodezPotion")) return true;
+  Log::Info("no ad ready not genning zivodez");
+  return false;
+}
+
+double BeginnersBoost(int casts) {
+  return casts < 20 ? 2.5 : casts < 32 ? 1.8 : casts < 50 ? 1.4 : 1;
+}
+
+}  // namespace
+
+void MissionGenerator::GeneratePerformanceRegistry() {
+  PerformanceGoalHelperLookup.Clear();
+  for (const PerformanceGoal& goal : PerformanceGoal::All())
+    PerformanceGoalHelperLookup.Add(goal.GoalType, goal);
+}
+
+const PerformanceGoal& MissionGenerator::GoalOf(PerformanceMissionObservationTarget kind) const {
+  return PerformanceGoalHelperLookup.At(kind);
+}
+
+MissionGenerator::Letter MissionGenerator::GenerateMessage() {
+  ThePlayer::Get()->ResetBLPValues();
+  Helpers::WeightedValues<MessageIdentity> chart;
+  for (const auto& [kind, weight] : ThePlayer::Get()->data.MessageBLPS) chart.emplace_back(weight, kind);
+
+  constexpr int MostDraws = 10;
+  for (int draw = 0; draw < MostDraws; ++draw) {
+    const MessageIdentity kind = Helpers::QuickRatioChart(chart);
+    if (IsItOKToGenerateThisMessage(kind))
+      return (this->*std::ranges::find(GenerationDispatch, kind, &Writer::Kind)->Write)();
+  }
+  return nullptr;
+}
+
+bool MissionGenerator::IsItOKToGenerateThisMessage(MessageIdentity kind) const {
+  const PlayerData& data = ThePlayer::Get()->data;
+  const bool knowsOmnira = ThePlayer::Get()->GetOmniras() != 0;
+  if (data.ActiveMessages.size() >= 2) return false;
+  if (IsPersistentMission(kind) && !HasRoomForTask(data)) return false;
+
+  const bool isNew = !MessageController::HasLetterOf(kind);
+  switch (kind) {
+    case PetMission:
+      return isNew && !IslandManager::Get()->LiveActors.Empty();
+    case VevuriConstruction:
+      return isNew && knowsOmnira;
+    case ZivodezAd:
+      return IsPotionAdReady() && isNew && data.LifetimeCasts >= 20 && data.AdOfferCooldown <= 0;
+    case ReravPrestige:
+      return isNew && knowsOmnira && data.ReravPrestigeCooldown <= 0;
+    case ZuridarPerformanceGoal:
+    case ZazezuPerformanceGoal:
+      return isNew && knowsOmnira && !HasQuestUnderWay(data);
+    case ZazudevodUnconditionalGift:
+      return isNew && data.UnconditionalGiftCooldown <= 0;
+    case VarazerodDeliverXInstantReward:
+      return isNew;
+    default:
+      return true;
+  }
+}
+
+bool MissionGenerator::IsPersistentMission(MessageIdentity kind) {
+  return kind == PetMission || kind == VevuriConstruction || kind == ZuridarPerformanceGoal ||
+         kind == ZazezuPerformanceGoal || kind == VarazerodDeliverXInstantReward;
+}
+
+std::vector<MissionGenerator::Letter> MissionGenerator::GenerateFirstTutorialMessages() {
+  return {MilestoneMissionGenerator::GetFirstMilestone()};
+}
+
+void MissionGenerator::GenerateRewardMessageForCompletedQuest(const MessageBase& quest) {
+  const MessageDefiner& line = quest.definers.front();
+  const std::string done =
+      GoalOf(line.ObservationCategory).GetFormattedPerformanceTextForDefiner(line, false, true, false);
+  const double amount = quest.RewardDefinion ? quest.RewardDefinion->MessageRewardDoubleHint : 0;
+  MessageBase letter{.identity = quest.identity,
+                     .MainMessageHeader = "Quest Complete!",
+                     .ActionButtonText = "Collect",
+                     .IsQuestCompletion = true,
+                     .RewardDefinion = quest.RewardDefinion,
+                     .definers = {{.DefinerType = DefinerType::CurrencyRewardOnly,
+                                   .MessageRewardDoubleHint = amount,
+                                   .SpriteNameHint = "QuestIcon"}}};
+  if (quest.identity == ZuridarPerformanceGoal) {
+    letter.AuthorHint = "Portrait_Zuridar";
+    letter.UpperText = done + "\nThanks for your help!";
+  } else if (quest.identity == ZazezuPerformanceGoal) {
+    letter.AuthorHint = "Portrait_Zazezu";
+    letter.UpperText = done + "\nThat was really useful, Thanks!";
+  } else {
+    letter.identity = ZazudevodProtip;
+    letter.AuthorHint = "Portrait_Zazudevod";
+    letter.TutorialHelperID = quest.TutorialHelperID;
+    letter.UpperText = "Great Job!";
+  }
+  MessageController::Get()->AddMessage(std::make_shared<MessageBase>(std::move(letter)));
+}
+
+void MissionGenerator::GenerateMotd(const MotdGrant& motd) {
+  if (motd.GV <= 0 || !motd.IsFromOperator(ThePlayer::Get()->data.id)) return;
+  MessageController::Get()->AddMessage(std::make_shared<MessageBase>(SaveGameManager::MotdReacharound(motd)));
+}
+
+double MissionGenerator::RollGoldRewardForFetchQuest(int amount) const {
+  constexpr int Sample = 20;
+  const double itemValue = Database::Get()->RollItemsForHeadwreckAndGetValue(Sample, true) / Sample;
+  const double gold = itemValue * Random::Rules().Range(0.5, 1.0) * amount;
+  return BattlefieldFilter::Get()->SimpleFilter(FilterRequest::MailboxReward,
+                                                gold * BeginnersBoost(ThePlayer::Get()->data.LifetimeCasts));
+}
+
+int MissionGenerator::RollFetchRequestCount(const LootItemTemplate& item) {
+  constexpr int CountByRarity[] = {3, 2, 1, 1, 1};
+  if (item.Rarity < RarityClass::Common || item.Rarity > RarityClass::Relic)
+    throw std::out_of_range(item.DisplayName + " has no rarity");
+  return CountByRarity[int(item.Rarity) - int(RarityClass::Common)];
+}
+
+const LootItemTemplate* MissionGenerator::RollItemForWreckAndRarity(const AugmentedWreckTemplate& wreck,
+                                                                    RarityClass targetRarity,
+                                                                    bool fetchOnly) const {
+  const float distance = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
+  const AugmentedPullableTemplate* box = wreck.RollPrimaryPullable(distance, false);
+  if (!box) return nullptr;
+
+  constexpr int MostRolls = 500;
+  for (int roll = 1;; ++roll) {
+    const LootItemTemplate& item = box->RollLootItem();
+    const bool fits = item.Rarity == targetRarity && (!fetchOnly || item.EligibleForFetch);
+    if (fits || roll == MostRolls) return &item;
+  }
+}
+
+std::string MissionGenerator::CreateNiceFormatForBlurbAndDirective(std::string_view blurb,
+                                                                   std::string directive) {
+  return std::string(blurb) + "<size=30%>\n\n</size><size=110%><color=#743F20>" +
+         Helpers::DecorateBiome(std::move(directive)) + "</size></color>";
+}
+
+}  // namespace omnira
