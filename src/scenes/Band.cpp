@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/world/Painter.h"
-#include "engine/world/Pictures.h"
+#include "shell/juice/SpriteLocator.h"
 
 namespace omnira {
 namespace {
@@ -25,7 +25,7 @@ float Band::EdgeAt(float x) const {
 }
 
 void Band::Draw(Painter& painter, const DrawPlace& place) {
-  static const Picture& white = Pictures::Get("WhitePixel");
+  static const Picture& white = SpriteLocator::GetSpriteByName("WhitePixel");
   const Affine fromWindow = place.ToWindow.Inverse();
   const Vec2 window = painter.WindowSize();
   const float unitsPerPixel = fromWindow.D;

@@ -7,6 +7,7 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Painter.h"
 #include "engine/world/Quads.h"
+#include "shell/juice/SpriteLocator.h"
 
 namespace omnira {
 namespace {
@@ -24,7 +25,7 @@ float Trait(int member, int which) {
 }  // namespace
 
 Flock::Flock(Sorting place, const Names& pictures, const Manner& manner) : place_(place), manner_(manner) {
-  for (const std::string_view name : pictures) pictures_.push_back(&Pictures::Get(name));
+  for (const std::string_view name : pictures) pictures_.push_back(&SpriteLocator::GetSpriteByName(name));
 }
 
 void Flock::Draw(Painter& painter, const DrawPlace& place) {

@@ -57,7 +57,7 @@ ActivePullable& ActivePullable::Create(const AugmentedPullableTemplate& pullable
   box.collider_->SetEnabled(false);
   box.tappable = &object.Add<FingerTappable>();
   box.tappable->reaction = ReactionType::Punch;
-  box.tappable->OnTap.Add({&box, [&box](SceneObject&) { box.Tap(); }});
+  box.tappable->OnTap.Add({&box, [&box](SceneObject&) { box.Tappable_OnTap(); }});
   box.look_ = &object.Add<PullableLook>();
   box.look_->Dress(*pullableTemplate.BaseTemplate);
   return box;
@@ -134,7 +134,7 @@ void ActivePullable::SplashAgain() {
   Jukebox::Get()->Play("splash_dive_02");
 }
 
-void ActivePullable::Tap() {
+void ActivePullable::Tappable_OnTap() {
   TotalTouches = 0;
   MaybeShowOnlyTapOnce();
   if (StartedTapping || Opened) return;

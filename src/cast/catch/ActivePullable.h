@@ -63,7 +63,7 @@ class ActivePullable final : public Component {
   // For one that was broken in an earlier game.
   void OpenAfter(float seconds);
 
-  void Tap();
+  void Tappable_OnTap();
   void DoSingleHit(int hitMulti);
   void DoPostHitCalculations();
   // The touches that a tapped box went on taking while the player was away.

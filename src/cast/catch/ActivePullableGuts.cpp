@@ -132,7 +132,7 @@ Routine ActivePullable::CollectGuts() {
   for (const auto& gut : Guts) {
     if (!gut || gut->Handled) continue;
     if (gut->AllowsAutoclick()) {
-      gut->Tap();
+      gut->Tappable_OnTap();
       co_await Seconds{0.1};
     } else {
       letTap(*gut, true);
@@ -141,7 +141,7 @@ Routine ActivePullable::CollectGuts() {
 }
 
 void ActivePullable::NotifyCollected(ActiveLootItem& item, bool onlyMarkAsDirtyDontProcessCollection) {
-  ForgetItem(item.BaseTemplate->DisplayName);
+  if (std::exchange(item.IsInPendingCatch, false)) ForgetItem(item.BaseTemplate->DisplayName);
   const auto isHandled = [](const Ref<ActiveLootItem>& gut) { return !gut || gut->Handled; };
   if (onlyMarkAsDirtyDontProcessCollection || !ContainedItems.empty()) return;
   if (std::ranges::all_of(Guts, isHandled)) Finish(false);

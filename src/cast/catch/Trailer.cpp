@@ -46,9 +46,9 @@ void Trailer::CheckCollisions() {
   Head->FindTouched(TrailContacts);
   for (const Collider* contact : TrailContacts) {
     auto* item = contact->Object().Find<ActiveLootItem>();
-    if (item && takesItems && item->AllowsAutoclick() && !item->Handled) item->Tap();
+    if (item && takesItems && item->AllowsAutoclick() && !item->Handled) item->Tappable_OnTap();
     auto* box = contact->Object().Find<ActivePullable>();
-    if (box && takesBoxes && box->EligibleForCollector()) box->Tap();
+    if (box && takesBoxes && box->EligibleForCollector()) box->Tappable_OnTap();
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,6 +30,8 @@ struct HintedPullable {
     visit("items", self.items);
     visit("hintedHP", self.hintedHP);
     visit("didBeginTouch", self.didBeginTouch);
+    std::optional<bool> noLesson;  // only the boxes of a script have one, and they aren't saved
+    visit("NodeParent", noLesson);
   }
 };
 

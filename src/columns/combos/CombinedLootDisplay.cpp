@@ -25,6 +25,7 @@
 #include "shell/juice/CameraController.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -92,6 +93,7 @@ void CombinedLootDisplay::StartBatch() {
   BackgroundImage->Object().SetLocalScale(1);
   BackgroundImage->Frame().SetSize({700, 1});
   LiveCGDs.emplace_back(&Layouts::Make<ComboGroupDisplay>(Panel.Get()));
+  LiveCGDs.front()->YouAreSingle();
   Appear(*LiveCGDs.front()->RowBack);
   JigTheRecipes({});
 }
@@ -103,7 +105,9 @@ void CombinedLootDisplay::ConsumeMe(ActiveLootItem& item) {
   tween::MoveTo(&item.Object(), {0, 4}, 0.3f)
       .With(Ease::InBack)
       .OnEnd({this, &CombinedLootDisplay::PunchPanel});
-  AfterEvenIfHidden(0.2, [this, record = item.BaseTemplate] { AddLootItem(*record); });
+  const auto arrival =
+      PendingGains::Get()->Promise([this, record = item.BaseTemplate] { AddLootItem(*record); });
+  AfterEvenIfHidden(0.2, [arrival] { arrival.Pay(); });
 }
 
 void CombinedLootDisplay::PunchPanel() {
@@ -167,12 +171,12 @@ void CombinedLootDisplay::JigTheRecipes(const std::vector<RecipeAttempt>& recipe
   LiveCGDs.resize(1);
   for (const RecipeAttempt& recipe : recipes) {
     LiveCGDs.push_back(TakeRowFor(recipe.Template(), before));
-    LiveCGDs.back()->ShowCombo(recipe.Template(), recipe.SatisfiedIngredients());
+    LiveCGDs.back()->TakeGroup(recipe.Template(), recipe.SatisfiedIngredients());
     RegisterDiscovery(recipe.Template());
   }
   std::vector<Ref<CombinatorLootItem>> singles = LiveItems;
   std::erase_if(singles, [](const auto& item) { return item->CurrentlyReserved; });
-  LiveCGDs.front()->ShowSingles(std::move(singles));
+  LiveCGDs.front()->TakeNew(std::move(singles));
   for (const auto& row : before) row->Object().Destroy();
   ArrangeRows();
 }
@@ -235,6 +239,8 @@ void CombinedLootDisplay::CountBatch() {
 }
 
 Routine CombinedLootDisplay::HideAll() {
+  // The boxes are gone, and nothing else remembers the batch.
+  const auto batch = PendingGains::Get()->Promise([this] { PayTheRest(); });
   co_await Seconds{0.4};  // the last item may still be flying in
   CountBatch();
   co_await Seconds{2.0 / 15};
@@ -256,7 +262,7 @@ Routine CombinedLootDisplay::HideAll() {
   co_await Seconds{0.7};
   ShowUpgradesLesson();
   co_await Seconds{0.75};
-  GoDormant();
+  batch.Pay();
 }
 
 // Everything swings out against the way it has come since it stood at these places. Each row pays when its
@@ -314,10 +320,8 @@ void CombinedLootDisplay::StopPointing() {
   TutorialAreaHighligher::Get()->GracefulStop();
 }
 
-// Once the boxes are gone nothing remembers the batch: who leaves now is paid at once.
-void CombinedLootDisplay::OnFocus(bool gained) {
-  ThePlayer& player = *ThePlayer::Get();
-  if (gained || !InBatch || player.data.nPendingCatch) return;
+// All that hasn't arrived yet, at once.
+void CombinedLootDisplay::PayTheRest() {
   hiding_.Stop();
   if (payout_ == Payout::NotYet) CountBatch();
   if (payout_ == Payout::FlyingOut) {
@@ -329,7 +333,6 @@ void CombinedLootDisplay::OnFocus(bool gained) {
     for (const auto& [type, value] : payments) Pay(type, value);
   }
   GoDormant();
-  player.ForceFlush(true);
 }
 
 void CombinedLootDisplay::GoDormant() {

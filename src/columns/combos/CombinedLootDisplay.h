@@ -35,8 +35,6 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   // Pays for what was put together. Unless forced, a lesson may still hold it back.
   void DoBatchFinish(bool force);
 
-  void OnFocus(bool gained) override;
-
  private:
   enum class Payout { NotYet, Counted, FlyingOut };
 
@@ -60,6 +58,7 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   void ShowUpgradesLesson();
   void PointAtShop();
   void StopPointing();
+  void PayTheRest();
   void GoDormant();
 
   Payout payout_ = Payout::NotYet;

@@ -16,16 +16,23 @@ constexpr float ItemWidth = 74;
 
 }  // namespace
 
-void ComboGroupDisplay::ShowSingles(std::vector<Ref<CombinatorLootItem>> items) {
+void ComboGroupDisplay::YouAreSingle() {
+  itemsWidth_ = 480;
+  itemSpacing_ = -15;
+}
+
+void ComboGroupDisplay::TakeNew(std::vector<Ref<CombinatorLootItem>> items) {
   ItemsInCombo = std::move(items);
-  SpaceItems(480, -15);
+  SpaceItems();
+  singleValue_ = 0;
+  for (const auto& item : ItemsInCombo) singleValue_ += item->Template->GetSingleValue();
   ComboValueText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(GetTemplateValue()));
 }
 
-void ComboGroupDisplay::ShowCombo(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items) {
+void ComboGroupDisplay::TakeGroup(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items) {
   const bool isNew = std::exchange(ComboIdentity, &combo) != &combo;
   ItemsInCombo = std::move(items);
-  SpaceItems(180, -30);
+  SpaceItems();
   ComboName->SetText(combo.ComboName);
   ComboValueText->SetText(combo.GetEffectText());
   if (!isNew) return;
@@ -34,12 +41,13 @@ void ComboGroupDisplay::ShowCombo(const ComboTemplate& combo, std::vector<Ref<Co
 }
 
 // Side by side, closer together when there are many. Of very many only the newest are seen.
-void ComboGroupDisplay::SpaceItems(float width, float spacing) {
+void ComboGroupDisplay::SpaceItems() {
   constexpr int MostSeen = 14;
   const auto items = int(ItemsInCombo.size());
   const int seen = std::min(items, MostSeen);
-  if (seen > 1) spacing = std::min(spacing, (width - ItemWidth) / float(seen - 1) - ItemWidth);
-  ItemComboDisplayParent->Object().Find<Rectangle>()->SetSize({width, 100});
+  float spacing = itemSpacing_;
+  if (seen > 1) spacing = std::min(spacing, (itemsWidth_ - ItemWidth) / float(seen - 1) - ItemWidth);
+  ItemComboDisplayParent->Object().Find<Rectangle>()->SetSize({itemsWidth_, 100});
   ItemComboDisplayParent->Spacing = {spacing, 0};
   for (int i = 0; i < items; ++i) {
     ItemsInCombo[i]->Object().SetParent(&ItemComboDisplayParent->Object());
@@ -83,10 +91,7 @@ float ComboGroupDisplay::Bottom() const {
 }
 
 double ComboGroupDisplay::GetTemplateValue() const {
-  if (ComboIdentity) return ComboIdentity->GetEffectValue();
-  double gold = 0;
-  for (const auto& item : ItemsInCombo) gold += item->Template->GetSingleValue();
-  return gold;
+  return ComboIdentity ? ComboIdentity->GetEffectValue() : singleValue_;
 }
 
 }  // namespace omnira

@@ -21,8 +21,11 @@ class ComboGroupDisplay final : public Component {
   Widget<Label> ComboName{this, "ComboName"};
   Widget<Label> ComboValueText{this, "ComboValueText"};
 
-  void ShowSingles(std::vector<Ref<CombinatorLootItem>> items);
-  void ShowCombo(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items);
+  // It is the row of the items that are in no combo.
+  void YouAreSingle();
+  // All that it holds now.
+  void TakeNew(std::vector<Ref<CombinatorLootItem>> items);
+  void TakeGroup(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items);
   // The singles are number 0 of all rows.
   void SetDisplayIndex(int i, int totalCount);
   // Where it ends on the panel.
@@ -35,12 +38,15 @@ class ComboGroupDisplay final : public Component {
   }
 
  private:
-  void SpaceItems(float width, float spacing);
+  void SpaceItems();
   void ShowRarity();
 
   Widget<SceneObject> Items{this, "Items"};
   Widget<LayoutGroup> ItemComboDisplayParent{this, "ItemComboDisplayParent"};
   Widget<Particles> RarityParticles{this, "RarityParticles"};
+
+  float itemsWidth_ = 180, itemSpacing_ = -30;
+  double singleValue_ = 0;  // as it is shown
 };
 
 }  // namespace omnira

@@ -1,7 +1,7 @@
 #include "columns/loot/ActiveLootItem.h"
 
 #include <algorithm>
-#include <span>
+#include <utility>
 #include <vector>
 
 #include "cast/catch/ActivePullable.h"
@@ -15,7 +15,6 @@
 #include "engine/world/Collider.h"
 #include "engine/world/Particles.h"
 #include "foundation/Collections.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Rolls.h"
 #include "foundation/WorldOrder.h"
 #include "foundation/definitions/Database.h"
@@ -77,35 +76,6 @@ constexpr Validation Validations[] = {
     {"Gaming Chair", SixDOFUnlocked, "6DOFValidated"},
 };
 
-// What a tap on these opens. They are collected like any other until it is there.
-struct Opener {
-  std::string_view TagStart;
-  std::string_view Operation;
-};
-constexpr Opener OpenersOfTrinketsToo[] = {
-    {"Egg", "EggHatchAnimator::ShowEggHatch"},
-    {"PerkSpecial", "Perkflow::ShowYourself"},
-    {"ReportCardSpecial", "ReportCard::ShowYourselfYouCoward"},
-    {"FocusSpecial", "FocusGenerator::GenerateNewFocusItemFromLootItem"},
-};
-constexpr Opener Openers[] = {
-    {"EventShopJingles", "EventShopGui::ShowYourselfYouCoward"},
-    {"Catalog_", "FurnitureGui::ShowYourselfYouCoward"},
-    {"GoldSpecial", "SimpleShop::ShowYourselfYouCoward"},
-    {"MysteryHook", "SingularMapSelector::ShowYourself"},
-    {"ResearchPaperSpecial", "TechnologyGui::ShowYourselfYouCoward"},
-};
-
-bool Opens(const LootItemTemplate& item, std::span<const Opener> openers) {
-  const auto opener = std::ranges::find_if(openers, [&](const Opener& candidate) {
-    return std::ranges::any_of(item.SpecialBehaviourTags,
-                               [&](const std::string& tag) { return tag.starts_with(candidate.TagStart); });
-  });
-  if (opener == openers.end()) return false;
-  NotBuilt(opener->Operation);
-  return true;
-}
-
 // What is felt when an item is collected, the more the rarer it is.
 struct Juice {
   float CameraShake, Seconds;
@@ -126,7 +96,7 @@ ActiveLootItem& ActiveLootItem::Create(SceneObject* parent) {
   object.Add<Collider>(0.55f);
   auto& item = object.Add<ActiveLootItem>();
   item.tappable = &object.Add<FingerTappable>();
-  item.tappable->OnTap.Add({&item, [&item](SceneObject&) { item.Tap(); }});
+  item.tappable->OnTap.Add({&item, [&item](SceneObject&) { item.Tappable_OnTap(); }});
   item.IconRenderer = &SceneObject::Create("Icon", &object).Add<Sprite>();
   item.IconRenderer->Place = InWorld(11);
   return item;
@@ -134,7 +104,7 @@ ActiveLootItem& ActiveLootItem::Create(SceneObject* parent) {
 
 void ActiveLootItem::SyncToTemplate(const LootItemTemplate& item, LootItemSource source) {
   BaseTemplate = &item;
-  Handled = false;
+  Handled = isTapped_ = false;
   RollSpecialLook(source);
   ShowLook();
 }
@@ -184,16 +154,20 @@ std::string ActiveLootItem::GetTrinketName() const {
   return BaseTemplate->DisplayName + "-" + std::string(Metals[TrinketLevel - 1]) + "Trinket";
 }
 
-void ActiveLootItem::Tap() {
-  if (Handled) return;
+void ActiveLootItem::Tappable_OnTap() {
+  if (std::exchange(isTapped_, true)) return;
   Count();
   DoNamedBehaviour();
-  Dispatch();
+  const Collection collection = Dispatch();
   if (const int tickets = Stat(LootItemTicketGain); tickets > 0) {
     GenericCentralNotification::SelfInstantiateAndGoWithText("Ticket Fever! <style=Ticket>+" +
                                                              std::to_string(tickets) + "</style>");
     ThePlayer::Get()->data.BankedTickets += tickets;
   }
+  if (collection == Collection::Done) TellBox();
+}
+
+void ActiveLootItem::TellBox() {
   if (PullableParent) PullableParent->NotifyCollected(*this, false);
 }
 
@@ -233,21 +207,6 @@ void ActiveLootItem::DoNamedBehaviour() const {
     player.RegisterSimpleMaximumStat(validation->Counter, 1);
 }
 
-void ActiveLootItem::Dispatch() {
-  Handled = true;
-  if (BaseTemplate->DisplayName == "Combiner") {
-    ThePlayer::Get()->ReceiveCombiner();
-    return Object().Destroy();
-  }
-  if (Opens(*BaseTemplate, OpenersOfTrinketsToo)) return CollectWithCopies();
-  if (TrinketLevel > 0) return CollectTrinket();
-  if (BaseTemplate->HasBehaviour("RecoverySpecial")) return RecoverCard();
-  if (Opens(*BaseTemplate, Openers)) return CollectWithCopies();
-  if (BaseTemplate->HasBehaviour("InstantBank")) return BankAtOnce();
-  if (BaseTemplate->HasBehaviour("JingleCurrency")) return CollectJingles();
-  CollectWithCopies();
-}
-
 void ActiveLootItem::CollectWithCopies() {
   const double tripleRoll = Random::Rules().Range(1.0, 101.0), doubleRoll = Random::Rules().Range(1.0, 101.0);
   int copies = 0;
@@ -267,7 +226,7 @@ ActiveLootItem& ActiveLootItem::MakeCopy(int number) {
   copy.IsShiny = IsShiny;
   copy.TrinketLevel = TrinketLevel;
   copy.copyNumber_ = number;
-  copy.Handled = true;
+  copy.Handled = copy.isTapped_ = true;
   copy.ShowLook();
   copy.Object().SetLocalPosition(Object().LocalPosition() + Vec3(0.3f * float(number), 0));
   copy.Object().SetLocalScale(Object().LocalScale());
@@ -286,7 +245,7 @@ void ActiveLootItem::DoNormalCollect(bool joinsCombos) {
 
   const int rainbowSeconds = Stat(GemRainbowTrail);
   if (!joinsCombos && BaseTemplate->PrimaryTribeTag == "Gem" && rainbowSeconds > 0)
-    BattlefieldFilter::Get()->UpdateTrailCollector(rainbowSeconds);
+    BattlefieldFilter::Get()->ProlongTrailCollector(rainbowSeconds);
 
   ThePlayer::Get()->AddInventoryItem(*this);
   DestroyLater(8);
@@ -307,7 +266,7 @@ void ActiveLootItem::RememberAsClaimed() const {
 void ActiveLootItem::CollectTrinket() {
   ShopController::Get()->ConsumeMe(*this, true);
   DoJuice();
-  PopNotification(1, false, SpecialLootItemNotificationType::Trinket);
+  PopNotification(1, false, SpecialLootItemNotificationType::Trinket)->SetColorsForRarity(RarityClass::Relic);
   ++ThePlayer::Get()->data.TrinketInventory[GetTrinketName()];
   BattlefieldFilter::Get()->RefreshTrinkets();
   DestroyLater(8);
@@ -318,14 +277,10 @@ void ActiveLootItem::RecoverCard() {
   const Database& database = *Database::Get();
   ThePlayer& player = *ThePlayer::Get();
   std::vector<const UpgradeTemplate*> lost;
-  const AugmentedWreckTemplate* wreck =
-      PullableParent ? database.GetWreckByName(PullableParent->PullableTemplate->BaseTemplate->PrimaryTag)
-                     : nullptr;
-  if (wreck) {
+  if (const WreckTemplate* wreck = WreckOfBox()) {
     for (const auto& [name, status] : player.data.UpgradeStatus) {
       const UpgradeTemplate* card = database.UpgradeTemplates.Get(name);
-      if (status == UpgradeStatus::OwnedButInRecovery && card &&
-          card->DisplayTier == wreck->BaseWreck->WreckID)
+      if (status == UpgradeStatus::OwnedButInRecovery && card && card->DisplayTier == wreck->WreckID)
         lost.push_back(card);
     }
   }

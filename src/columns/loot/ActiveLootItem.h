@@ -12,6 +12,7 @@
 namespace omnira {
 
 class ActivePullable;
+struct WreckTemplate;
 
 // An item that came out of a box, or floats in a bubble, and waits to be collected.
 class ActiveLootItem final : public Component {
@@ -20,7 +21,8 @@ class ActiveLootItem final : public Component {
   Ref<ActivePullable> PullableParent;  // the box that it came from
   Ref<Sprite> IconRenderer;
   Ref<FingerTappable> tappable;
-  bool Handled = false;  // its box needn't wait for it any more
+  bool Handled = false;          // its box needn't wait for it any more
+  bool IsInPendingCatch = true;  // a restarted game would bring it again
   bool IsShiny = false;
   int TrinketLevel = 0;  // 0: none, 1: bronze
 
@@ -30,7 +32,7 @@ class ActiveLootItem final : public Component {
   void ActivateRarityParticles();
 
   // Collects it.
-  void Tap();
+  void Tappable_OnTap();
   bool AllowsAutoclick() const;
   RarityClass GetRarity() const { return BaseTemplate->Rarity; }
   std::string GetTrinketName() const;
@@ -41,12 +43,33 @@ class ActiveLootItem final : public Component {
   void LeaveWorld();
 
  private:
+  // Deferred: a screen is open, and the box waits until that has finished.
+  enum class Collection { Done, Deferred };
+
   void RollSpecialLook(LootItemSource source);
   void ShowLook();
 
   void Count() const;
   void DoNamedBehaviour() const;
-  void Dispatch();
+  Collection Dispatch();
+  void TellBox();
+
+  // What opens a screen.
+  Callback<> WhenScreenEnds();
+  void LeavePendingCatch();
+  const WreckTemplate* WreckOfBox() const;
+  void HatchEgg();
+  void ChoosePerk();
+  void ShowReportCard();
+  void OpenEventShop();
+  void OpenCatalog();
+  void OpenShop();
+  void OfferMap();
+  void OpenEnchantments();
+
+  void ReceiveCombiner();
+  void Vanish() { Object().Destroy(); }
+  void CollectFocus();
   void CollectWithCopies();
   ActiveLootItem& MakeCopy(int number);
   void DoNormalCollect(bool joinsCombos);
@@ -58,6 +81,7 @@ class ActiveLootItem final : public Component {
   Routine RevealAndBank();
   void DestroyLater(double seconds);
 
+  bool isTapped_ = false;
   int copyNumber_ = 0;  // of those that a bonus made; 0: the item itself
 };
 

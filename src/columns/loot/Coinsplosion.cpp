@@ -5,6 +5,7 @@
 #include "shell/input/InputManager.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -36,8 +37,10 @@ Routine Coinsplosion::Burst(int amount) {
   coins_->Burst = amount;
   coins_->Home = ReroutePositon ? ReroutePositon : &InputManager::Get()->PrestigeButton->Object();
   coins_->Object().SetActive(true);
+  const auto gold =
+      PendingGains::Get()->Promise([amount] { ThePlayer::Get()->AddBankedGold(amount, false); });
   co_await Seconds{2};
-  ThePlayer::Get()->AddBankedGold(amount, false);
+  gold.Pay();
   AfterEvenIfHidden(3, [this] { Object().Destroy(); });
 }
 

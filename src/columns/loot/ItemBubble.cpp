@@ -19,10 +19,10 @@
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
 #include "shell/juice/Jukebox.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/JobTemplate.h"
-#include "upgrades/shop/ShopController.h"
 
 namespace omnira {
 namespace {
@@ -68,7 +68,7 @@ void ItemBubble::Spawn(const PetTemplate& spawner, Vec3 place) {
       &SceneObject::Create("BubbleSprite", &object)
            .Add<Sprite>("BubbleSprite", Sorting(Layers::World, WorldOrder::AboveWater + 13));
   object.Add<Collider>(0.7f);
-  object.Add<FingerTappable>().OnTap.Add({&bubble, [&bubble](SceneObject&) { bubble.Pop(); }});
+  object.Add<FingerTappable>().OnTap.Add({&bubble, [&bubble](SceneObject&) { bubble.Tappable_OnTap(); }});
 }
 
 // The first rolls of common items may be taken back by a bonus.
@@ -94,15 +94,15 @@ void ItemBubble::OnStep() {
   if (Object().Position().Y > TopOfSky) Object().Destroy();
 }
 
-void ItemBubble::Pop() {
+void ItemBubble::Tappable_OnTap() {
   Object().Find<Collider>()->SetEnabled(false);
   Jukebox::Get()->Play("pop2d");
   ContainedItem->PopNotification(1, true, SpecialLootItemNotificationType::Normal);
   ContainedItem->DoJuice();
   ThePlayer::Get()->IncrementSimpleMaximumStat("BubblesPopped");
   ThePlayer::Get()->IncrementSimpleMaximumStat("LIFETIME-BubblesPopped");
-  if (ContainedItem->BaseTemplate->HasIdentityTag("Egg")) NotBuilt("EggHatchAnimator::ShowEggHatch");
-  BankItem();
+  ContainedItem->BaseTemplate->HasIdentityTag("Egg") ? Hatch() : BankItem();
+  FadeItem();
 
   tween::FadeTo(BubbleSprite.Get(), 0, 0.2f);
   tween::ScaleTo(&BubbleSprite->Object(), 0.5f, 0.25f);
@@ -110,20 +110,26 @@ void ItemBubble::Pop() {
   AfterEvenIfHidden(1, [this] { Object().Destroy(); });
 }
 
+void ItemBubble::Hatch() {
+  NotBuilt("EggHatchAnimator::ShowEggHatch");
+}
+
 void ItemBubble::BankItem() {
   ThePlayer::Get()->AddInventoryItem(*ContainedItem);
   ContainedItem->LeaveWorld();
-  const LootItemTemplate* item = ContainedItem->BaseTemplate;
+  const auto gold = PendingGains::Get()->Promise([item = ContainedItem->BaseTemplate] {
+    InputManager::Get()->PunchShopButton();
+    const double value =
+        BattlefieldFilter::Get()->AdvancedFilterSingleValue(*item, LootItemSource::FromBox, false, true, -1);
+    ThePlayer::Get()->AddBankedGold(value, false);
+  });
+  tween::MoveTo(&ContainedItem->Object(), InputManager::Get()->ShopButton->Object().Position(), 0.5f)
+      .With(Ease::InOutSine)
+      .OnEnd({this, [gold] { gold.Pay(); }});
+}
+
+void ItemBubble::FadeItem() {
   SceneObject& object = ContainedItem->Object();
-  ShopController::Get()->Await(
-      tween::MoveTo(&object, InputManager::Get()->ShopButton->Object().Position(), 0.5f)
-          .With(Ease::InOutSine)
-          .OnEnd({this, [item] {
-                    InputManager::Get()->PunchShopButton();
-                    const double gold = BattlefieldFilter::Get()->AdvancedFilterSingleValue(
-                        *item, LootItemSource::FromBox, false, true, -1);
-                    ThePlayer::Get()->AddBankedGold(gold, false);
-                  }}));
   SceneObject& icon = ContainedItem->IconRenderer->Object();
   tween::FadeTo(ContainedItem->IconRenderer.Get(), 0, 0.2f).Delay(0.6f);
   tween::ScaleTo(&icon, 1.8f, 0.1f).With(Ease::OutSine);

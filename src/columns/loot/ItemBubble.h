@@ -26,8 +26,10 @@ class ItemBubble final : public Component {
 
  private:
   static const LootItemTemplate* RollItem(const AugmentedPullableTemplate& box);
-  void Pop();
+  void Tappable_OnTap();
+  void Hatch();
   void BankItem();
+  void FadeItem();
   static void CheckBubbleFrenzy();
 
   float seed_ = 0;

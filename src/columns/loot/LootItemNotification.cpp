@@ -25,7 +25,7 @@ void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource sour
   double gold = filter.AdvancedFilterSingleValue(record, source, false, sourceIgnoresBoxPrestige, -1);
   ThePlayer::Get()->RegisterMaximumDoubleStat("LIFETIME-BestSingleValue", gold);
 
-  std::string name = Helpers::DecorateRarity(record.DisplayName, record.Rarity);
+  std::string name;
   if (item.IsShiny || SpecialType == Shiny) {
     Jukebox::Get()->Play("Vibrant_Game__Game_Touch_2");
     name = "<style=Gem><size=125%>Shiny</size></style>";
@@ -41,7 +41,9 @@ void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource sour
     name = "<style=Relic>" + std::string(Metals[item.TrinketLevel - 1]) + " " + record.DisplayName +
            " Trinket</style>";
   }
+  if (name.empty()) name_ = record.DisplayName;
   ItemNameMesh->SetText(std::move(name));
+  SetColorsForRarity(record.Rarity);
   ItemValueMesh->SetText(
       SpecialType == Jingles
           ? "<style=Jingle>" + PlainText(filter.SimpleFilter(FilterRequest::JingleValue, record.GoldValue))
@@ -49,24 +51,33 @@ void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource sour
   ItemValueMesh->Object().SetActive(record.GoldValue > 0 && SpecialType != Trinket);
 }
 
+void LootItemNotification::SetColorsForRarity(RarityClass rarity) {
+  if (!name_.empty()) ItemNameMesh->SetText(Helpers::DecorateRarity(name_, rarity));
+}
+
+void LootItemNotification::Say(std::string text) {
+  ItemNameMesh->SetText(std::move(text));
+  StayInSight();
+}
+
 void LootItemNotification::Pop(float scaleBonus) {
-  const float scale = 1.5f * scaleBonus;
-  StayInSight(scale);
+  scale_ = 1.5f * scaleBonus;
+  StayInSight();
   Object().SetLocalScale(0);
-  tween::ScaleTo(&Object(), scale, 0.4f).With(Ease::OutBack);
+  tween::ScaleTo(&Object(), scale_, 0.4f).With(Ease::OutBack);
   tween::MoveLocalYTo(&Object(), Object().LocalPosition().Y + 50, 1.4f);
   tween::FadeTo(FadeGroup.Get(), 0, 0.3f).Delay(0.9f);
   AfterEvenIfHidden(4, [this] { Object().Destroy(); });
 }
 
 // Near a side, its name is moved into the screen.
-void LootItemNotification::StayInSight(float scale) {
+void LootItemNotification::StayInSight() {
   constexpr float Margin = 16;
   auto& frame = *Object().Find<Rectangle>();
   const Vec2 place = frame.AnchoredPosition();
   const float x = std::clamp(place.X, 100.0f, 620.0f);
   ItemNameMesh->Settle();
-  const float width = ItemNameMesh->Frame().Size().X * scale;
+  const float width = ItemNameMesh->Frame().Size().X * scale_;
   const float leftmost = (x - Margin) / width, rightmost = 1 - (Constants::ScreenSize.X - Margin - x) / width;
   frame.SetAnchoredPosition({x, place.Y});
   frame.SetPivot({std::max(rightmost, std::min(leftmost, 0.5f)), 0.5f});

@@ -21,10 +21,17 @@ class LootItemNotification final : public Component {
   SpecialLootItemNotificationType SpecialType{};
 
   void SetTo(const ActiveLootItem& item, LootItemSource source, bool sourceIgnoresBoxPrestige);
+  void SetColorsForRarity(RarityClass rarity);
+  // In place of the name, or behind it.
+  void Say(std::string text);
+  void Append(std::string_view text) { Say(ItemNameMesh->Text() + std::string(text)); }
   void Pop(float scaleBonus);
 
  private:
-  void StayInSight(float scale);
+  void StayInSight();
+
+  std::string name_;  // empty where it has colours of its own
+  float scale_ = 1;
 };
 
 }  // namespace omnira

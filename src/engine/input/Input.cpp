@@ -12,6 +12,7 @@ namespace {
 struct PointerChange {
   Vec2 Place;
   bool Down = false;
+  bool Cancels = false;
 };
 
 struct Keys {
@@ -28,7 +29,7 @@ struct State {
 
   // What this frame sees.
   Vec2 Place;
-  bool Pressed = false, Held = false, Released = false;
+  bool Pressed = false, Held = false, Released = false, Cancelled = false;
   float FrameWheel = 0;
   Keys Now;
   std::set<Key> HeldKeys;
@@ -58,6 +59,9 @@ bool Input::Held() {
 }
 bool Input::Released() {
   return state.Released;
+}
+bool Input::Cancelled() {
+  return state.Cancelled;
 }
 float Input::Wheel() {
   return state.FrameWheel;
@@ -106,20 +110,20 @@ void Input::ReleaseKey(Key key) {
 }
 
 void Input::ReleaseAll() {
-  MovePointer({-1, -1});
-  ReleasePointer();
+  if (std::exchange(state.Pointer.Down, false)) state.Clicks.push_back({state.Pointer.Place, false, true});
   state.Coming.Released.insert(state.HeldKeys.begin(), state.HeldKeys.end());
   state.Coming.Released.insert(state.Coming.Pressed.begin(), state.Coming.Pressed.end());
 }
 
 void Input::BeginFrame() {
-  state.Pressed = state.Released = false;
+  state.Pressed = state.Released = state.Cancelled = false;
   // A press after a release of the same frame waits for the next one, so that no tap is lost.
   while (!state.Clicks.empty() && !(state.Clicks.front().Down && state.Released)) {
     const PointerChange change = state.Clicks.front();
     state.Clicks.pop_front();
     state.Place = change.Place;
     state.Held = change.Down;
+    state.Cancelled = change.Cancels;
     (change.Down ? state.Pressed : state.Released) = true;
   }
   if (!state.Pressed && !state.Released) state.Place = state.Pointer.Place;

@@ -40,6 +40,8 @@ class Input {
   static bool Pressed();
   static bool Held();
   static bool Released();
+  // The release of this frame wasn't the player's: nothing is clicked or dropped by it.
+  static bool Cancelled();
   static float Wheel();  // notches, upwards positive
 
   // While a text is typed, all keys belong to it and none is seen here.
@@ -55,7 +57,7 @@ class Input {
   static void TurnWheel(float notches);
   static void PressKey(Key key);
   static void ReleaseKey(Key key);
-  // Lifts every key, and the finger beside the window, so that nothing is pressed by it. For the background.
+  // Lifts every key, and cancels the press of the finger. For the background.
   static void ReleaseAll();
 
   // Starts a frame with what came in since the last one.

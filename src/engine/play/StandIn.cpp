@@ -47,6 +47,7 @@ bool IsUnderFinger(const SceneObject& object) {
 }  // namespace
 
 void StandIn::StayAway(double seconds) {
+  Input::ReleaseAll();
   loop_.ToBackground();
   WallClock::Fix(WallClock::Now() + seconds);
   loop_.ToForeground();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <exception>
 #include <limits>
 #include <memory>
@@ -16,7 +17,7 @@
 namespace engine {
 
 // Any stored value (see Record.h) to text and back. Numbers are written so that reading gives the same bits;
-// numbers that aren't finite are written as text that the reader takes again.
+// numbers that aren't finite are written as text, which reads like a missing member.
 template <class T>
 std::string ToJson(const T& value);
 // Numbers may be given as text, truth values as numbers, and texts as either. What doesn't fit throws
@@ -138,7 +139,9 @@ void ReadValue(JsonReader& in, T& value) {
   } else if constexpr (std::is_same_v<T, bool>) {
     in.Truth(value);
   } else if constexpr (std::is_floating_point_v<T>) {
-    in.Number(value);
+    T number = value;
+    in.Number(number);
+    if (std::isfinite(number)) value = number;
   } else if constexpr (std::is_enum_v<T>) {
     auto number = static_cast<std::underlying_type_t<T>>(value);
     ReadValue(in, number);

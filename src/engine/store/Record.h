@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -24,14 +25,26 @@ namespace engine {
 // `std::shared_ptr` of one of these (none is null), a `std::vector`, an `OrderedMap`, or a `std::map`, which
 // ascends by key. Maps have texts, whole numbers or enums as keys.
 //
-// A member missing in a text keeps the value it has; unknown members are skipped. Null reads as an empty
-// text, list or map.
+// A member that is missing in a text, or is no finite number, keeps the value it has; unknown members are
+// skipped. Null reads as an empty text, list or map.
 struct AnyVisitor {
   template <class Field>
   void operator()(const char*, Field&&) const {}
 };
 template <class T>
-concept Record = requires(T& record) { T::Fields(record, AnyVisitor{}); };
+concept Record = requires(T& record) {
+  T::Fields(record, AnyVisitor{});
+};
+
+// In `Fields`, for a text, list or map that is written as null while it is empty.
+template <class Visit, class Field>
+void VisitOrNull(Visit& visit, const char* name, Field& field) {
+  if constexpr (std::is_const_v<Field>) {
+    constexpr std::optional<int> None;
+    if (field.begin() == field.end()) return visit(name, None);
+  }
+  visit(name, field);
+}
 
 // A value stored as one text, such as a date. `FromText` throws for a text that it can't read.
 template <class T>
@@ -45,11 +58,17 @@ concept TextValue = requires(const T& value, std::string_view text) {
 //   constexpr std::pair<HabitatType, std::string_view> HabitatTypeNames[] = {{HabitatType::Park, "Park"},
 //   ...}; constexpr auto& NamesOf(HabitatType) { return HabitatTypeNames; }
 template <class T>
-concept NamedEnum = std::is_enum_v<T> && requires(T value) { NamesOf(value); };
+concept NamedEnum = std::is_enum_v<T> && requires(T value) {
+  NamesOf(value);
+};
 
 template <class T>
-concept StoredMap = requires { typename T::mapped_type; };
+concept StoredMap = requires {
+  typename T::mapped_type;
+};
 template <class T>
-concept StoredList = requires(T& list) { list.emplace_back(); };
+concept StoredList = requires(T& list) {
+  list.emplace_back();
+};
 
 }  // namespace engine

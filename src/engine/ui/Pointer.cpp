@@ -146,7 +146,8 @@ void Pointer::Step() {
     Press();
   }
   if (Input::Held() || Input::Released()) Drag(state.Place - before);
-  if (!Input::Held() && takesPresses && (state.Pressed || state.Held)) Lift(Input::Released());
+  if (!Input::Held() && takesPresses && (state.Pressed || state.Held))
+    Lift(Input::Released() && !Input::Cancelled());
 }
 
 void Pointer::Reset() {

@@ -45,6 +45,7 @@ struct TreasureMapMod;
 struct UpgradeTemplate;
 struct WreckTemplate;
 enum class CardType : int;
+enum class HabitatType : int;
 
 // All that the game is made of: wrecks, items, boxes, cards, pets, levels. Read when the main scene starts
 // and unchanged from then on; a record is good until the next scene load.
@@ -116,6 +117,8 @@ class Database : public Manager<Database> {
   const BuildingTemplate* GetBuildingByName(std::string_view buildingName) const;
   const CatalogTreeItemDefinition* GetCatalogTreeItemForFurniture(std::string_view furnitureName) const;
   const ComboTemplate& GetComboByID(int comboID) const;
+  const AugmentedWreckTemplate* GetPrimaryLocationForLootItem(const LootItemTemplate& item) const;
+  static HabitatType GetHabitatTypeForBlueprint(std::string_view blueprint);
 
   // Recipes by their number. For several tags: those of the first one, then what the next ones add.
   using Recipes = Lookup<int, ComboTemplate>;
@@ -132,6 +135,12 @@ class Database : public Manager<Database> {
   std::vector<const FightbarIntermediateTemplate*> GetIntermediatesForLevel(int islandLevel) const;
   std::vector<const FocusMod*> GetFocusModsStartWithThisName(std::string_view start) const;
   std::vector<const OutfitDefinition*> GetOutfitsForPet(const PetTemplate& pet) const;
+  std::vector<const PetTemplate*> GetPetsForBiome(std::string_view wreckName) const;
+  // Enchantments, in the order of their list.
+  std::vector<const UpgradeTemplate*> GetTechnologiesForBiome(int wreckID) const;
+  std::vector<const UpgradeTemplate*> GetTechnologiesUpToBiome(int wreckID) const;
+  // The projects whose blueprints the player holds.
+  std::vector<const JobTemplate*> GetAvailableProjects() const;
   // Cards that the player has met and not bought, `count` at most.
   std::vector<const UpgradeTemplate*> GetBottomXUnclaimedAndUnlockedUpgrades(int count, CardType type) const;
   // The furniture catalogues that the island has room for.

@@ -31,10 +31,10 @@ void TutorialUI::ShowFreshMessage(const TutorialBase& message, bool autoTutorial
 
   currentMessage_ = message;
   currentPage_ = 0;
-  ShowPage();
+  ProgressMessage();
 }
 
-void TutorialUI::ShowPage() {
+void TutorialUI::ProgressMessage() {
   const TutorialMessage page = currentMessage_.TutorialStrings[currentPage_];
   Jukebox::Get()->PlayWithVariantPitch("mod-paper_art_crumple_02", 0.1f);
   MessageText->SetText(page.MessageText);
@@ -52,7 +52,7 @@ void TutorialUI::ClickedyClack() {
   if (currentMessage_.ID != id) return;  // it showed another message
   if (!isLastPage) {
     ++currentPage_;
-    ShowPage();
+    ProgressMessage();
     tween::PunchScale(&FadeGroup->Object(), {0.2f, 0.2f}, 0.1f).RealTime();
   } else {
     Jukebox::Get()->Play("click_organic_nav_24");

@@ -21,7 +21,7 @@ class TutorialUI final : public Screen<TutorialUI, Component> {
   void ShowFreshMessage(const TutorialBase& message, bool autoTutorialExclusive);
 
  private:
-  void ShowPage();
+  void ProgressMessage();
   void ClickedyClack();
   void CloseWindow();
 

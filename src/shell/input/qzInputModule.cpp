@@ -21,7 +21,10 @@ bool qzInputModule::TutorialLockPrecludesPressOn(const SceneObject* target) {
   if (ShakyShaky) {
     SceneObject* button = TutorialExclusiveButton.Get();
     tween::PunchScale(button, {0.5f, 0.5f, 0.5f}, 0.5f);
-    tween::ShakeRotation(button, 20, 0.6f);
+    tween::ShakeRotation(button, 20, 0.6f).OnEnd({button, [button] {
+                                                    button->SetLocalScale(1);
+                                                    button->SetLocalRotation(0);
+                                                  }});
   }
   return true;
 }

@@ -119,9 +119,21 @@ void Jukebox::Init() {
 
 void Jukebox::SyncVolumeToSettings() {
   const GameSettings& settings = SaveGameManager::Get()->GetGameSettings();
-  SetVolume(Music, settings.MusicVol, -10);
-  SetVolume(Effects, settings.SoundVol, -18);
-  SetVolume(Drone, settings.DroneVol, 0);
+  SetMusicVolume(settings.MusicVol);
+  SetSoundVolume(settings.SoundVol);
+  SetDroneVolume(settings.DroneVol);
+}
+
+void Jukebox::SetMusicVolume(float volume) {
+  SetVolume(Music, volume, -10);
+}
+
+void Jukebox::SetSoundVolume(float volume) {
+  SetVolume(Effects, volume, -18);
+}
+
+void Jukebox::SetDroneVolume(float volume) {
+  SetVolume(Drone, volume, 0);
 }
 
 void Jukebox::OnStep() {
@@ -236,6 +248,10 @@ void Jukebox::FadeMusicOut(float seconds) {
 
 void Jukebox::CueOmnira() {
   CueMusic("crazy_kangaroo_full_loop", MusicSource->Volume());
+}
+
+void Jukebox::StopOmnira() {
+  FadeMusicOut(1);
 }
 
 void Jukebox::CueParty() {

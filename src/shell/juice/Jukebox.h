@@ -21,6 +21,10 @@ class Jukebox final : public Manager<Jukebox> {
   // The waves begin to be heard, everything as loud as the player wants it.
   void Init();
   void SyncVolumeToSettings();
+  // From 0 to 1.
+  static void SetMusicVolume(float volume);
+  static void SetSoundVolume(float volume);
+  static void SetDroneVolume(float volume);
 
   void Play(std::string_view clip, float volume = 1);
   // Cuts off the tenth last sound that had a pitch.
@@ -56,6 +60,7 @@ class Jukebox final : public Manager<Jukebox> {
   void PlayBattlepassAscendantPitch() { PlayRising(Battlepass); }
 
   void CueOmnira();
+  void StopOmnira();
   void CueParty();
   void StopParty();
   void CueRara();

@@ -62,7 +62,7 @@ void qzCanvasManager::UnmanageCanvas(const Component& screen) {
   CanvasStack.erase(place);
   removed->LetPressesThrough();
   removed->Object().SetParent(DormantCanvas.Get());
-  for (auto* button : removed->Object().AllBelow<qzReactiveButton>()) button->WhenRefused.Finish();
+  for (auto* button : removed->Object().AllBelow<qzReactiveButton>()) button->ForceFinishTween();
   if (!wasLive) return Log::Error("Popping a canvas that isnt top of stack Danger");
 
   if (!IsLive()) {

@@ -6,6 +6,7 @@ namespace omnira {
 
 void Refusal::Play(SceneObject& button, float distance) {
   Finish();
+  if (ReactionMode == qzReactiveButtonMode::DoNothing) return;
   shake_ = tween::PunchPosition(&button, {distance, 0}, 0.5f);
   if (!PopupString.empty()) SmallTopNotification::SelfInstantiateAndGoWithText(PopupString);
 }

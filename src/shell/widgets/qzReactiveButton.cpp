@@ -13,7 +13,7 @@ void qzReactiveButton::SwallowNextClick(float withinSeconds) {
 
 void qzReactiveButton::OnDeactivated() {
   Button::OnDeactivated();
-  WhenRefused.Finish();
+  ForceFinishTween();
   tween::Kill(&Object());
 }
 

@@ -8,12 +8,17 @@ namespace omnira {
 
 // The game's button: it also answers a press while it can't be pressed.
 //
-// One that repeats while it is held listens to `Pressed` and `Released`, and swallows the click that ends a
-// long hold.
+// One that repeats while it is held listens to `qzPointerDown` and `qzPointerUp`, and swallows the click that
+// ends a long hold.
 class qzReactiveButton final : public Button {
  public:
   Refusal WhenRefused;
+  Event<>&qzPointerDown = Pressed, &qzPointerUp = Released;
 
+  void SetInteractable(bool interactable) override { SetClickAllowed(interactable); }
+  void SetClickAllowed(bool newValue) { Button::SetInteractable(newValue); }
+  // A shake of its head ends, and it is back in its place.
+  void ForceFinishTween() { WhenRefused.Finish(); }
   void SwallowNextClick(float withinSeconds);
 
   void OnDeactivated() override;

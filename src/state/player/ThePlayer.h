@@ -135,7 +135,8 @@ class ThePlayer : public Manager<ThePlayer> {
   // Pets. A pet's status is made when it is asked for the first time.
   std::shared_ptr<PetStatus> SafeGetPetStatus(std::string_view petName);
   static std::shared_ptr<PetStatus> GenerateFreshPetStatus(std::string_view petName);
-  void UpdatePetStatus(const PetTemplate& pet, double newLove);                            // saves
+  void UpdatePetStatus(const PetTemplate& pet, double newLove);  // saves
+  void UpdatePetLoveLevel(const PetTemplate& watchedPet, float newLove);
   std::shared_ptr<TimedEvent> GetPetCooldown(std::string_view petName, PetAction action);  // none: may act
   void AddPetToIsland(const PetTemplate& pet, const NeoHardpoint& hardpoint);              // saves
   std::vector<std::string> GetPetDiscoveredNames() const;
@@ -199,6 +200,7 @@ class ThePlayer : public Manager<ThePlayer> {
   bool MayFlush() const;
   void WriteSave();
   void LevelSafetyCheck();
+  void TableSafetyCheck();
   void PetSafetyCheck();
   void BuildingSafetyCheck();
   void LoadCaches();

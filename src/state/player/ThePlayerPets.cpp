@@ -111,6 +111,7 @@ bool ThePlayer::PlayerOwnsOutfit(const PetTemplate& pet, const OutfitDefinition&
 }
 
 bool ThePlayer::IsThisAFavouritePet(std::string_view petName) const {
+  if (petName.empty()) return false;
   return petName == data.FavouritePet1 || petName == data.FavouritePet2 || petName == data.FavouritePet3;
 }
 

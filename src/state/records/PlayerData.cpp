@@ -1,15 +1,25 @@
 #include "state/records/PlayerData.h"
 
-#include "engine/scene/Time.h"
+#include "engine/store/DeepCopy.h"
 #include "foundation/Guid.h"
 
 namespace omnira {
 
-PlayerData::PlayerData() : id(NewGuid()), GenesisTime(WallClock::Now()) {}
+PlayerData::PlayerData() {
+  id = NewGuid();
+  GenesisTime = DateTime::Now();
+}
 
-PlayerData::PlayerData(const PlayerData&) = default;
+// The copy has pets, buffs, maps and letters of its own.
+PlayerData::PlayerData(const PlayerData& other) : PlayerFields(other) {
+  Unshare(*this);
+}
+
+PlayerData& PlayerData::operator=(const PlayerData& other) {
+  return *this = PlayerData(other);
+}
+
 PlayerData::PlayerData(PlayerData&&) noexcept = default;
-PlayerData& PlayerData::operator=(const PlayerData&) = default;
 PlayerData& PlayerData::operator=(PlayerData&&) = default;
 PlayerData::~PlayerData() = default;
 

@@ -9,6 +9,7 @@
 #include "columns/records/CombinerDefinition.h"
 #include "columns/records/WaiterDefinition.h"
 #include "engine/store/OrderedMap.h"
+#include "engine/store/Record.h"
 #include "focus/records/FocusItem.h"
 #include "focus/records/TargetAreaTemplate.h"
 #include "focus/records/TreasureMap.h"
@@ -32,9 +33,8 @@
 
 namespace omnira {
 
-// Everything that outlives the program for one player. One record is live at a time and is replaced whole, so
-// nobody keeps a pointer to it. The save file has its members in this order.
-struct PlayerData {
+// What a `PlayerData` holds. The save file has its members in this order.
+struct PlayerFields {
   int OriginSerializatonVersion = 8;
   int SerializationVersion = 8;
   OrderedMap<std::string, int> ComboInventory;
@@ -182,7 +182,11 @@ struct PlayerData {
   double OwnedJingle = 0;
   OrderedMap<int, bool> JingleShoppePurchases;
   double JingleIncomeMultiplier = 1;
+};
 
+// Everything that outlives the program for one player. One record is live at a time and is replaced whole, so
+// nobody keeps a pointer to it. A copy shares nothing with it.
+struct PlayerData : PlayerFields {
   PlayerData();
   // Compiled once: every kind of record takes part in them.
   PlayerData(const PlayerData&);
@@ -286,14 +290,14 @@ struct PlayerData {
     visit("LauncherQuality", self.LauncherQuality);
     visit("NextForcedRerav", self.NextForcedRerav);
     visit("PlaytimeSinceLastPoking", self.PlaytimeSinceLastPoking);
-    visit("FavouritePet1", self.FavouritePet1);
+    VisitOrNull(visit, "FavouritePet1", self.FavouritePet1);
     visit("FavouritePet1ChangeCooldown", self.FavouritePet1ChangeCooldown);
-    visit("FavouritePet2", self.FavouritePet2);
+    VisitOrNull(visit, "FavouritePet2", self.FavouritePet2);
     visit("FavouritePet2ChangeCooldown", self.FavouritePet2ChangeCooldown);
-    visit("FavouritePet3", self.FavouritePet3);
+    VisitOrNull(visit, "FavouritePet3", self.FavouritePet3);
     visit("FavouritePet3ChangeCooldown", self.FavouritePet3ChangeCooldown);
-    visit("SlotOneUpgradeName", self.SlotOneUpgradeName);
-    visit("SlotTwoUpgradeName", self.SlotTwoUpgradeName);
+    VisitOrNull(visit, "SlotOneUpgradeName", self.SlotOneUpgradeName);
+    VisitOrNull(visit, "SlotTwoUpgradeName", self.SlotTwoUpgradeName);
     visit("HabitatLevels", self.HabitatLevels);
     visit("ProjectsInProgress", self.ProjectsInProgress);
     visit("FurnitureStatus", self.FurnitureStatus);
@@ -329,7 +333,7 @@ struct PlayerData {
     visit("MaybeLegacyTMBoostFactor", self.MaybeLegacyTMBoostFactor);
     visit("MaybeLegacyCapacityBoost", self.MaybeLegacyCapacityBoost);
     visit("ActiveEvent", self.ActiveEvent);
-    visit("EventQuestLookup", self.EventQuestLookup);
+    VisitOrNull(visit, "EventQuestLookup", self.EventQuestLookup);
     visit("CurrentEventXP", self.CurrentEventXP);
     visit("LastEventTierClaimed", self.LastEventTierClaimed);
     visit("hasEventPassForThisEvent", self.hasEventPassForThisEvent);

@@ -61,6 +61,8 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   void RegisterBuff(Buff buff);
   void ProcessPotion(const PotionTemplate& potion);
   void UpdateTrailCollector(int seconds);
+  // By just so many seconds, without bonus or tip.
+  void ProlongTrailCollector(int seconds);
   void NotifyCastLifecycleComplete();
   // Tells everybody, but leaves the buff where it is.
   void NotifyBuffTimeExpired(const Buff& buff);
@@ -129,7 +131,9 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   int AdvancedFilterMachineTicketBoost(int tickets) const;
 
   // Building, the graduation fight, focuses and the season.
-  double AdvancedFilterBuildSpeed(FilterSquirrel* squirrel = nullptr) const;
+  double AdvancedFilterBuildSpeed() const { return UpdateCachedBuildSpeed(nullptr); }
+  // Works it out anew, stage by stage.
+  double UpdateCachedBuildSpeed(FilterSquirrel* squirrel) const;
   double AdvancedFilterStartJumps() const;
   int AdvancedFilterJumpsPerPet() const;
   int AdvancedFilterBonusFocusInventorySlots() const;

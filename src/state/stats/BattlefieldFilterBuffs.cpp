@@ -122,20 +122,22 @@ void BattlefieldFilter::ProcessPotion(const PotionTemplate& potion) {
   RegisterBuff(buff);
 }
 
-void BattlefieldFilter::UpdateTrailCollector(int seconds) {
-  ThePlayer& player = *ThePlayer::Get();
-  const std::shared_ptr<Buff>* running = player.data.ActiveBuffs.Find("TrailCollector");
+void BattlefieldFilter::ProlongTrailCollector(int seconds) {
+  const std::shared_ptr<Buff>* running = ThePlayer::Get()->data.ActiveBuffs.Find("TrailCollector");
   const float left = running ? (*running)->ExpiryValue : 0;
-  const int extra = SimpleFilter(FilterRequest::TrailBonusTime, seconds);
   RegisterBuff({.IsVisibleBuff = true,
                 .FriendlyName = "Trail Collector",
                 .BuffSpriteName = "Treasure_PerkSpecial",
                 .BuffIdentifier = "TrailCollector",
                 .ExpiryType = BuffExpiryType::Time,
-                .ExpiryValue = left + float(extra),
+                .ExpiryValue = left + float(seconds),
                 .FilterTag = "MasterTrailEnabledFlat",
                 .FilterValue = 1});
+}
 
+void BattlefieldFilter::UpdateTrailCollector(int seconds) {
+  ProlongTrailCollector(SimpleFilter(FilterRequest::TrailBonusTime, seconds));
+  ThePlayer& player = *ThePlayer::Get();
   if (player.HasViewedTutorial("PROTIP-TrailCollector")) return;
   player.SetTutorialViewed("PROTIP-TrailCollector");
   const auto& mailbox = MessageController::Get();

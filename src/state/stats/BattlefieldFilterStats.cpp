@@ -102,7 +102,7 @@ double BattlefieldFilter::AdvancedFilterTouchPower(double tentativeProgressiveBo
   return SimpleFilter(FilterRequest::TouchPower, power, squirrel);
 }
 
-double BattlefieldFilter::AdvancedFilterBuildSpeed(FilterSquirrel* squirrel) const {
+double BattlefieldFilter::UpdateCachedBuildSpeed(FilterSquirrel* squirrel) const {
   if (squirrel) squirrel->AddStage("Base Value", "1", 1, FilterStageType::Flat);
   double speed = SimpleFilter(FilterRequest::CatalogBuildSpeed, 1., squirrel);
   for (int level = SimpleFilter(FilterRequest::BuildSpeedHybrids, 0); level > 0; --level) {

@@ -7,7 +7,7 @@
 
 namespace omnira {
 
-void RecalculationWatcher::OnFirstRun() {
+void RecalculationWatcher::OnCreated() {
   EventPublisher::Get()->SimpleStringEvent.Add({this, &RecalculationWatcher::OnSimpleStringEvent});
 }
 

@@ -10,7 +10,8 @@ namespace omnira {
 // Has the passive income worked out again whenever something changed that it depends on.
 class RecalculationWatcher : public Component {
  public:
-  void OnFirstRun() override;
+  // Before the start-up, whose catch-up it has to hear.
+  void OnCreated() override;
 
  private:
   void OnSimpleStringEvent(std::string_view event);

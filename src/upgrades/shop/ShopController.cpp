@@ -1,11 +1,10 @@
 #include "upgrades/shop/ShopController.h"
 
-#include <utility>
-
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/loot/HomeFlight.h"
 #include "foundation/NotBuilt.h"
 #include "shell/input/InputManager.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -22,22 +21,12 @@ void ShopController::ConsumeMe(ActiveLootItem& item, bool visualOnly) {
   Random& random = Random::Looks();
   const Vec3 swing{random.Range(-0.2f, -0.15f), random.Range(0.05f, 0.15f)};
   const Vec3 home = InputManager::Get()->ShopButton->Object().Position();
-  Await(FlyHome(object, *item.IconRenderer, swing, home)
-            .OnEnd({this, [this, record = item.BaseTemplate, isShiny = item.IsShiny, visualOnly] {
-                      InputManager::Get()->PunchShopButton();
-                      if (!visualOnly) Bank(*record, isShiny);
-                    }}));
-}
-
-void ShopController::Await(Tween flight) {
-  std::erase_if(flights_, [](const Tween& each) { return !each.Running(); });
-  flights_.push_back(std::move(flight));
-}
-
-void ShopController::OnFocus(bool gained) {
-  if (gained || flights_.empty()) return;
-  for (Tween& flight : std::exchange(flights_, {})) flight.Complete();
-  ThePlayer::Get()->ForceFlush(true);
+  const auto gold =
+      PendingGains::Get()->Promise([this, record = item.BaseTemplate, isShiny = item.IsShiny, visualOnly] {
+        InputManager::Get()->PunchShopButton();
+        if (!visualOnly) Bank(*record, isShiny);
+      });
+  FlyHome(object, *item.IconRenderer, swing, home).OnEnd({this, [gold] { gold.Pay(); }});
 }
 
 void ShopController::Bank(const LootItemTemplate& item, bool isShiny) {

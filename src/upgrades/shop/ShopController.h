@@ -1,9 +1,6 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/scene/Manager.h"
-#include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 #include "upgrades/shop/UniversalCurrencyDisplay.h"
@@ -24,19 +21,13 @@ class ShopController : public Manager<ShopController> {
   void OnStep() override { ShowGold(); }
   // A collected item flies into the shop button. Its gold is banked when it arrives, unless it only looks so.
   void ConsumeMe(ActiveLootItem& item, bool visualOnly);
-  // Who leaves the game takes along what is still flying: it arrives at once.
-  void Await(Tween flight);
   // Opens the shop, or closes it.
   void ClickedyClick();
   void WithdrawFromBank(double cost);
 
-  void OnFocus(bool gained) override;
-
  private:
   void ShowGold();
   void Bank(const LootItemTemplate& item, bool isShiny);
-
-  std::vector<Tween> flights_;
 };
 
 }  // namespace omnira

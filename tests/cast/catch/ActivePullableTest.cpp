@@ -41,9 +41,9 @@ TEST_F(ActivePullableTest, OneTapIsEnough) {
   EXPECT_EQ(Count("HomeBoxesOpened"), 1);
   EXPECT_EQ(Count("HomeBoxesOpenedInSingleTouch"), 0);
 
-  box.Guts[0]->Tap();
+  box.Guts[0]->Tappable_OnTap();
   EXPECT_EQ(State(), GameState::OpeningBooty);
-  box.Guts[1]->Tap();
+  box.Guts[1]->Tappable_OnTap();
   EXPECT_EQ(State(), GameState::ViewingHome);
   EXPECT_FALSE(Data().nPendingCatch);
 }
@@ -79,7 +79,7 @@ TEST_F(ActivePullableTest, ATouchMayHitSeveralTimes) {
   const auto hits = [&] {
     Box(0).CurrentHitPoints = 1e6;
     const int before = Count("LIFETIME-BoxTouches");
-    Box(0).Tap();
+    Box(0).Tappable_OnTap();
     Box(0).StartedTapping = false;
     Box(0).StopRoutines();
     Seconds(0.2);
@@ -97,8 +97,8 @@ TEST_F(ActivePullableTest, ATouchMayHitSeveralTimes) {
 TEST_F(ActivePullableTest, TheTapperGoesOnWhileThePlayerIsAway) {
   Begin({{"HomeBox", {"Spoon"}}, {"HomeBox", {"Spoon"}}, {"HomeBox", {"Spoon"}}});
   for (int i = 0; i < 3; ++i) Box(i).CurrentHitPoints = 1000;
-  Box(0).Tap();
-  Box(2).Tap();
+  Box(0).Tappable_OnTap();
+  Box(2).Tappable_OnTap();
   Box(2).CurrentHitPoints = 2 * TouchPower();
   const double before = Box(0).CurrentHitPoints;
   for (int i = 0; i < 3; ++i) Box(i).TakeTimeDamage(2.5f);

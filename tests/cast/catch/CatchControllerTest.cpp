@@ -102,12 +102,12 @@ TEST_F(CatchControllerTest, ARestartGoesOnWhereThePlayerLeft) {
   Show({{"HomeBox", {"Spoon"}}, {"HomeBox", {"Stick", "Comic", "Comic"}}, {"HomeBox", {"Spoon", "Spoon"}}});
   Box(0).CurrentHitPoints = 1e9;
   Break(Box(1));
-  Box(1).Guts[2]->Tap();
+  Box(1).Guts[2]->Tappable_OnTap();
   EXPECT_EQ(Data().nPendingCatch->ComboItemsClaimedThisCatch, std::vector<std::string>{"Comic"});
   Data().nPendingCatch->ComboItemsClaimedThisCatch.push_back("No Such Item");
   Data().nPendingCatch->HintedPullables.push_back(
       std::make_shared<HintedPullable>(HintedPullable{"NoSuchBox"}));
-  Box(2).Tap();
+  Box(2).Tappable_OnTap();
   Box(2).CurrentHitPoints = Box(2).HintedBackreference->hintedHP = 200;
   // No touch is better than others.
   BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "NoCrits",

@@ -34,7 +34,7 @@ void CatchFixture::Break(ActivePullable& box) {
 }
 
 void CatchFixture::CollectAll(ActivePullable& box) {
-  for (const auto& item : box.Guts) item->Tap();
+  for (const auto& item : box.Guts) item->Tappable_OnTap();
 }
 
 }  // namespace omnira

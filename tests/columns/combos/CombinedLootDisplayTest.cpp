@@ -123,6 +123,9 @@ TEST_F(ComboBatchTest, PaysAtOnceWhenThePlayerLeaves) {
     (row->GetEffectType() == ComboTemplate::LumpSum ? gold : percent) += row->GetTemplateValue();
   ASSERT_GT(percent, 0);
   Player.StayAway(1);
+  EXPECT_TRUE(batch->InBatch) << "while the catch or a lesson holds it";
+  batch->DoBatchFinish(false);
+  Player.StayAway(1);
   EXPECT_NEAR(Data().BankedGold, gold, 0.01);
   EXPECT_NEAR(Data().AccumulatorItemValue, percent, 0.01);
   EXPECT_FALSE(batch->InBatch);

@@ -38,7 +38,7 @@ TEST_F(ActiveLootItemTest, GoldIsBankedWhenItArrives) {
   const int held = Held("Stick");
   double gold = Data().BankedGold, extracted = Extracted();
 
-  Lay("Stick").Tap();
+  Lay("Stick").Tappable_OnTap();
   Seconds(0.4);
   EXPECT_EQ(Data().BankedGold, gold);
   Seconds(0.7);
@@ -47,8 +47,8 @@ TEST_F(ActiveLootItemTest, GoldIsBankedWhenItArrives) {
 
   ActiveLootItem& shiny = Lay("Stick");
   shiny.IsShiny = true;
-  shiny.Tap();
-  shiny.Tap();
+  shiny.Tappable_OnTap();
+  shiny.Tappable_OnTap();
   Seconds(1.1);
   EXPECT_NEAR(Data().BankedGold, gold += 50 * value, 0.01);
   EXPECT_NEAR(Extracted(), extracted, 0.01);
@@ -56,7 +56,7 @@ TEST_F(ActiveLootItemTest, GoldIsBankedWhenItArrives) {
 
   ActiveLootItem& trinket = Lay("Broom");
   trinket.TrinketLevel = 1;
-  trinket.Tap();
+  trinket.Tappable_OnTap();
   Seconds(1.1);
   EXPECT_NEAR(Data().BankedGold, gold, 0.01);
   EXPECT_EQ(Data().TrinketInventory.Get("Broom-BronzeTrinket"), 1);
@@ -65,12 +65,12 @@ TEST_F(ActiveLootItemTest, GoldIsBankedWhenItArrives) {
 TEST_F(ActiveLootItemTest, WhoLeavesTakesAlongWhatIsFlying) {
   const double stick = Database::Get()->GetLootItemByName("Stick").GetSingleValue();
   const double gold = Data().BankedGold;
-  Lay("Stick").Tap();  // into a batch
+  Lay("Stick").Tappable_OnTap();  // into a batch
   Seconds(0.3);
   CombinedLootDisplay::Get()->DoBatchFinish(false);
   ActiveLootItem& shiny = Lay("Stick");
   shiny.IsShiny = true;
-  shiny.Tap();
+  shiny.Tappable_OnTap();
   Reopen();
   EXPECT_NEAR(Data().BankedGold, gold + 51 * stick, 0.01);
 }
@@ -83,9 +83,9 @@ TEST_F(ActiveLootItemTest, SomeThingsAreKeptAtOnce) {
     throw std::out_of_range(std::string(tag));
   };
   const LootItemTemplate* letter = find("InstantBank");
-  Lay(letter->DisplayName.c_str()).Tap();
+  Lay(letter->DisplayName.c_str()).Tappable_OnTap();
   EXPECT_EQ(Held(letter->DisplayName.c_str()), 1);
-  Lay(find("JingleCurrency")->DisplayName.c_str()).Tap();
+  Lay(find("JingleCurrency")->DisplayName.c_str()).Tappable_OnTap();
   EXPECT_GT(Data().OwnedJingle, jingles);
   Seconds(1.2);
   EXPECT_EQ(Data().BankedGold, gold);
@@ -98,13 +98,13 @@ TEST_F(ActiveLootItemTest, ACardComesBackFromItsWreck) {
   ThePlayer::Get()->UpdateUpgradeStatus(*card, UpgradeStatus::OwnedButInRecovery);
   ActiveLootItem& item = Lay("Recovery Card");
   item.PullableParent = &ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
-  item.Tap();
+  item.Tappable_OnTap();
   EXPECT_EQ(ThePlayer::Get()->GetUpgradeStatusFor(*card), UpgradeStatus::Purchased);
 }
 
 TEST_F(ActiveLootItemTest, IngredientsWaitForTheWayHome) {
   const double gold = Data().BankedGold;
-  Lay("Stick").Tap();
+  Lay("Stick").Tappable_OnTap();
   EXPECT_TRUE(CombinedLootDisplay::Get()->InBatch);
   Seconds(1.2);
   EXPECT_EQ(CombinedLootDisplay::Get()->LiveItems.size(), 1u);
@@ -114,7 +114,7 @@ TEST_F(ActiveLootItemTest, IngredientsWaitForTheWayHome) {
 TEST_F(ActiveLootItemTest, LuckMakesThreeOfOne) {
   Give("TripleUpChanceFlat", 101);
   const int held = Held("Spoon");
-  Lay("Spoon").Tap();
+  Lay("Spoon").Tappable_OnTap();
   EXPECT_EQ(Held("Spoon"), held + 3);
 }
 
@@ -122,7 +122,7 @@ TEST_F(ActiveLootItemTest, LeavesNothingBehind) {
   Data().LifetimeCasts = 3;
   const auto onScreen = [] { return Bossman::Get()->FlasherCanvas->Children().size(); };
   const std::size_t before = onScreen();
-  for (const char* name : {"Stick", "Spoon", "Combiner"}) Lay(name).Tap();
+  for (const char* name : {"Stick", "Spoon", "Combiner"}) Lay(name).Tappable_OnTap();
   Coinsplosion::CreateInWorld({}).Go(5);
   Seconds(9);
   EXPECT_EQ(onScreen(), before);

@@ -137,8 +137,6 @@ TEST(Json, NumbersComeBackBitForBit) {
       {0.1 + 0.2, "0.30000000000000004"},
       {-2.5e-9, "-2.5e-09"},
       {5e-324, "5e-324"},
-      {INFINITY, "\"Infinity\""},
-      {-INFINITY, "\"-Infinity\""},
       {std::numeric_limits<double>::max(), "1.7976931348623157e+308"}};
   for (const auto& [number, text] : cases) {
     EXPECT_EQ(ToJson(number), text);
@@ -146,7 +144,11 @@ TEST(Json, NumbersComeBackBitForBit) {
     EXPECT_EQ(read, number);
     EXPECT_EQ(std::signbit(read), std::signbit(number));
   }
-  EXPECT_TRUE(std::isnan(FromJson<double>(ToJson(NAN))));
+  for (const double odd : {NAN, INFINITY, -INFINITY}) {
+    double kept = 7;
+    ReadJson(ToJson(odd), kept);
+    EXPECT_EQ(kept, 7) << "like a missing member";
+  }
   EXPECT_EQ(FromJson<float>(ToJson(16777216.f)), 16777216.f);
   EXPECT_EQ(FromJson<long long>(ToJson(std::numeric_limits<long long>::min())),
             std::numeric_limits<long long>::min());

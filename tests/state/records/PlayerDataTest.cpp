@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/store/DeepCopy.h"
 #include "engine/store/Json.h"
 #include "state/records/PlayerData.h"
 
@@ -65,7 +64,7 @@ TEST(PlayerData, EverythingComesBackFromTheFile) {
 TEST(PlayerData, ACopySharesNothing) {
   const PlayerData player = FilledPlayer();
   const std::string before = ToJson(player);
-  PlayerData copy = DeepCopy(player);
+  PlayerData copy = player;
   for (auto& [name, status] : copy.PetStatuses) status->PetPetCooldown->TimeRemaining = 0;
   for (auto& map : copy.MapStack) map->MapOccupants.front()->HomeDepth = 0;
   copy.ActiveQuest->definers.clear();

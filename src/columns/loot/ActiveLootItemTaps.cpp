@@ -1,0 +1,179 @@
+#include <algorithm>
+
+#include "cast/catch/ActivePullable.h"
+#include "cast/records/AugmentedPullableTemplate.h"
+#include "columns/loot/ActiveLootItem.h"
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Random.h"
+#include "foundation/NotBuilt.h"
+#include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+#include "upgrades/shop/ShopController.h"
+
+// What a tap does to each kind of item.
+namespace omnira {
+namespace {
+
+constexpr std::string_view CatalogTag = "Catalog_";
+
+// Empty for what is no catalogue.
+std::string CatalogOf(const LootItemTemplate& item) {
+  for (const std::string& tag : item.SpecialBehaviourTags)
+    if (Contains(tag, CatalogTag)) return ReplaceAll(tag, CatalogTag, "");
+  return {};
+}
+
+// The longer none was a Relic, the likelier the next one is.
+bool RollsOverdueRelic() {
+  constexpr std::string_view Counter = "LIFETIME-FocusCatchesSinceLastUnique";
+  ThePlayer& player = *ThePlayer::Get();
+  const int catches = player.GetSimpleStat(Counter);
+  Log::Info("blp is" + std::to_string(catches));
+  const bool isRelic = Random::Rules().Range(25, 40) < catches;
+  isRelic ? player.SetSimpleStat(Counter, 0) : player.IncrementSimpleMaximumStat(Counter);
+  return isRelic;
+}
+
+}  // namespace
+
+ActiveLootItem::Collection ActiveLootItem::Dispatch() {
+  using Item = ActiveLootItem;
+  using enum Collection;
+  struct Row {
+    std::string_view Tag;
+    void (Item::*Collect)();
+    Collection Is;
+    bool (*Holds)(const Item&) = nullptr;  // besides the tag
+  };
+  // The first row that fits counts.
+  static constexpr Row Rows[] = {
+      {"", &Item::ReceiveCombiner, Done,
+       [](const Item& item) { return item.BaseTemplate->DisplayName == "Combiner"; }},
+      {"Egg", &Item::HatchEgg, Deferred},
+      {"PerkSpecial", &Item::ChoosePerk, Deferred},
+      {"ReportCardSpecial", &Item::ShowReportCard, Deferred},
+      {"FocusSpecial", &Item::CollectFocus, Done},
+      {"", &Item::CollectTrinket, Done, [](const Item& item) { return item.TrinketLevel > 0; }},
+      {"RecoverySpecial", &Item::RecoverCard, Done},
+      {"EventShopJingles", &Item::OpenEventShop, Deferred},
+      {"", &Item::OpenCatalog, Deferred,
+       [](const Item& item) { return !CatalogOf(*item.BaseTemplate).empty(); }},
+      {"GoldSpecial", &Item::OpenShop, Deferred},
+      {"MysteryHook", &Item::OfferMap, Deferred},
+      {"ResearchPaperSpecial", &Item::OpenEnchantments, Deferred,
+       [](const Item& item) { return bool(item.PullableParent); }},
+      {"ResearchPaperSpecial", &Item::Vanish, Done},
+      {"InstantBank", &Item::BankAtOnce, Done},
+      {"JingleCurrency", &Item::CollectJingles, Done},
+      {"", &Item::CollectWithCopies, Done},
+  };
+  const Row& row = *std::ranges::find_if(Rows, [&](const Row& each) {
+    return (each.Tag.empty() || BaseTemplate->HasBehaviour(each.Tag)) && (!each.Holds || each.Holds(*this));
+  });
+  Handled = row.Is == Done;
+  (this->*row.Collect)();
+  return row.Is;
+}
+
+Callback<> ActiveLootItem::WhenScreenEnds() {
+  return {this, [this] {
+            Handled = true;
+            TellBox();
+            Object().Destroy();
+          }};
+}
+
+// What its screen gives can't be had again by starting the game anew.
+void ActiveLootItem::LeavePendingCatch() {
+  Handled = true;
+  if (PullableParent) PullableParent->NotifyCollected(*this, true);
+}
+
+const WreckTemplate* ActiveLootItem::WreckOfBox() const {
+  if (!PullableParent) return nullptr;
+  const auto* wreck =
+      Database::Get()->GetWreckByName(PullableParent->PullableTemplate->BaseTemplate->PrimaryTag);
+  return wreck ? wreck->BaseWreck : nullptr;
+}
+
+void ActiveLootItem::ReceiveCombiner() {
+  ThePlayer::Get()->ReceiveCombiner();
+  Vanish();
+}
+
+// A newcomer's egg stays in the catch until it has hatched.
+void ActiveLootItem::HatchEgg() {
+  if (ThePlayer::Get()->GetOmniras() > 0) LeavePendingCatch();
+  NotBuilt("EggHatchAnimator::ShowEggHatch");
+  WhenScreenEnds()();
+}
+
+void ActiveLootItem::ChoosePerk() {
+  LeavePendingCatch();
+  NotBuilt("Perkflow::ShowYourself");
+  WhenScreenEnds()();
+}
+
+void ActiveLootItem::ShowReportCard() {
+  const WreckTemplate* wreck = WreckOfBox();
+  if (!wreck) return WhenScreenEnds()();
+  NotBuilt("ReportCard::ShowYourselfYouCoward");
+  WhenScreenEnds()();
+}
+
+void ActiveLootItem::OpenEventShop() {
+  NotBuilt("EventShopGui::ShowYourselfYouCoward");
+  WhenScreenEnds()();
+}
+
+void ActiveLootItem::OpenCatalog() {
+  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeCatalogsFound);
+  NotBuilt("FurnitureGui::ShowYourselfYouCoward");
+  WhenScreenEnds()();
+}
+
+void ActiveLootItem::OpenShop() {
+  NotBuilt("SimpleShop::ShowYourselfYouCoward");
+  WhenScreenEnds()();
+}
+
+void ActiveLootItem::OfferMap() {
+  NotBuilt("SingularMapSelector::ShowYourself");
+  WhenScreenEnds()();
+}
+
+void ActiveLootItem::OpenEnchantments() {
+  const WreckTemplate* wreck = WreckOfBox();
+  if (!wreck) return WhenScreenEnds()();
+  NotBuilt("TechnologyGui::ShowYourselfYouCoward");
+  WhenScreenEnds()();
+}
+
+void ActiveLootItem::CollectFocus() {
+  constexpr int DustInstead = 50;
+  NotBuilt("FocusGenerator::GenerateNewFocusItemFromLootItem");
+  const auto focus = std::make_shared<FocusItem>();
+  if (RollsOverdueRelic()) focus->RarityAndHenceInferredModCount = RarityClass::Relic;
+  ShopController::Get()->ConsumeMe(*this, false);
+  DoJuice();
+  DestroyLater(8);
+
+  ThePlayer& player = *ThePlayer::Get();
+  LootItemNotification& popup = *PopNotification(1, false, SpecialLootItemNotificationType::Normal);
+  const int emptySlots = player.GetEmptySlotCount();
+  if (emptySlots == 0) {
+    popup.Say("<color=red>Inventory Full!</color>\n<size=80%><style=Dust>+50 Dust</style></size>");
+    player.data.BankedDust += DustInstead;
+    return;
+  }
+  popup.SetColorsForRarity(focus->RarityAndHenceInferredModCount);
+  if (emptySlots == 1) popup.Append("\n<size=70%><color=yellow>All Slots Full!</size></color>");
+  if (emptySlots == 2) popup.Append("\n<size=70%><color=yellow>1 Slot Remaining</size></color>");
+  player.data.FocusInventorySlots.Set(player.GetEmptySlotForIncomingFocus(), focus);
+  player.Flush();
+}
+
+}  // namespace omnira
