@@ -19,6 +19,8 @@
 namespace omnira {
 namespace {
 
+constexpr const char* Title = "Omnira Island";
+
 int Play(FrameLoop& loop, const std::string& steps) {
   std::ifstream file;
   if (steps != "-") file.open(steps);
@@ -38,14 +40,22 @@ int Run(const Options& options) {
   if (!options.Steps.empty()) return Play(loop, options.Steps);
   if (options.Headless) return RunHeadless(loop);
 
-  Window window({.Title = "Omnira Island",
+  Window window({.Title = Title,
                  .Icon = "AppIcon",
                  .WithoutGraphicsCard = options.WithoutGraphicsCard,
                  .DrawScene = SceneDrawer::Draw});
   if (!options.Silent) SoundOutput::Connect(OpenSpeakers());
   Device::Forms().Links = SystemLinks();
   Device::Forms().Http = OnlineHttp();
-  return window.Run(loop);
+  const int exitCode = window.Run(loop);
+  if (!loop.Refusal().empty()) Window::Tell(Title, loop.Refusal());
+  return exitCode;
+}
+
+// Who starts the game by a click reads no terminal.
+int RunAndExplain(const Options& options) try { return Run(options); } catch (const std::exception& error) {
+  if (options.Steps.empty() && !options.Headless) Window::Tell(Title, error.what());
+  throw;
 }
 
 }  // namespace
@@ -53,7 +63,7 @@ int Run(const Options& options) {
 
 int main(int count, char** words) try {
   const auto options = omnira::Options::Read(count, words);
-  if (!options.Help) return omnira::Run(options);
+  if (!options.Help) return omnira::RunAndExplain(options);
   std::cout << omnira::Options::HelpText();
   return 0;
 } catch (const std::exception& error) {

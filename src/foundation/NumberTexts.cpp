@@ -111,6 +111,11 @@ std::string FixedText(double number, int decimals) {
   return text.insert(text.size() - decimals, 1, '.');
 }
 
+// A hundred of the unit or more. Powers of ten that no double holds exactly lie a hair below themselves.
+bool IsTopDecade(double number, const Unit& unit) {
+  return number / unit.Size >= 100 - 1e-13;
+}
+
 // 12.35k up to 100 of a unit, 123.5k above, and from the trillions on only the decimals that are there: 1.5t.
 std::string ShortText(double number, std::span<const Unit> units) {
   const Unit& unit = UnitFor(number, units);
@@ -141,7 +146,7 @@ std::string StringFormatBigNumberWithExtraPrecision(double theNumber) {
   if (!(theNumber >= 1e4) || theNumber >= 1e30) return StringFormatBigNumber(theNumber);
   const Unit& unit = UnitFor<Unit>(theNumber, AmountUnits);
   const double count = theNumber / unit.Size;
-  return FixedText(count, count < 100 ? 3 : 2) + unit.Letters;
+  return FixedText(count, IsTopDecade(theNumber, unit) ? 2 : 3) + unit.Letters;
 }
 
 std::string StringFormatBigNumberLongString(double theNumber) {

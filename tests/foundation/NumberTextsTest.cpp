@@ -115,4 +115,9 @@ TEST(NumberTexts, EveryNumberHasAText) {
   }
 }
 
+TEST(NumberTexts, AHundredOfAUnitHasTwoDecimalsAlsoWhereNoDoubleHoldsIt) {
+  EXPECT_EQ(Helpers::StringFormatBigNumberWithExtraPrecision(1e23), "100.00s");
+  EXPECT_EQ(Helpers::StringFormatBigNumberWithExtraPrecision(1e29), "100.00o");
+}
+
 }  // namespace omnira::Helpers

@@ -110,7 +110,7 @@ void ActivePullable::EnableColliderSoon() {
 
 void ActivePullable::TakeFreshHitPoints() {
   constexpr double HopelessTouches = 250, SecondsBetweenWaysOut = 7200;
-  CurrentHitPoints = RollHitPoints(*PullableTemplate->BaseTemplate, WreckHint);
+  CurrentHitPoints = std::max(1.0, RollHitPoints(*PullableTemplate->BaseTemplate, WreckHint));
 
   ThePlayer& player = *ThePlayer::Get();
   double& sinceLastWayOut = player.data.PlaytimeSinceLastPoking;

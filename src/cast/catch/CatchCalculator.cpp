@@ -186,7 +186,7 @@ void CatchCalculator::MaybeAddMasterChest(const ColumnOccupant& node, Boxes& box
   if (!isDue && !isAnnounced) return player.IncrementSimpleMaximumStat(Since);
 
   found_.Boss = true;
-  if (isDue) player.SetSimpleStat(Since, 0);
+  if (!isAnnounced) player.SetSimpleStat(Since, 0);
   player.IncrementSimpleMaximumStat(Found);
   boxes.push_back(&BuildMasterChest());
 }

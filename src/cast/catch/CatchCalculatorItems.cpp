@@ -122,6 +122,7 @@ void CatchCalculator::AddSpecialItems(ActivePullable& box) {
     found_.RecoveryCard = true;
     box.AddLootItem("Recovery Card");
   }
+  if (kind.PullableName == "BossChest") box.ContainedItems.insert(box.ContainedItems.end(), 2, "PerkSpecial");
   if (ShouldAddReportCard(kind)) {
     found_.ReportCard = true;
     box.AddLootItem("ReportCardSpecial");

@@ -110,6 +110,7 @@ Routine CatchController::ShowBanners(std::vector<std::string> texts) {
 
 Routine CatchController::DoCatchAppear() {
   Time::SetScale(1);
+  if (PullablesCaught.empty()) co_return GoHome();
   RememberCatch();
   ArrangeBoxes();
   WorldPageManager::Get()->Repage(PullablesCaught);
@@ -175,7 +176,10 @@ void CatchController::NotifyBoxComplete(ActivePullable& box, bool forceReseek) {
   const auto isUnfinished = [](const Ref<ActivePullable>& each) { return each && !each->Handled; };
   if (std::ranges::any_of(PullablesCaught, isUnfinished))
     return WorldPageManager::Get()->PeriRepage(box, forceReseek);
+  GoHome();
+}
 
+void CatchController::GoHome() {
   PullablesCaught.clear();
   WorldPageManager::Get()->Repage({});
   SlightlyDelayedBuffExpiry(true);

@@ -40,6 +40,7 @@ class CatchController final : public Manager<CatchController> {
   Routine ShowBanners(std::vector<std::string> texts);
   Routine DoCatchAppear();
   void RememberCatch();
+  void GoHome();
   void ArrangeBoxes();
   Routine ExpireBuffs();
 

@@ -1,5 +1,6 @@
 #include "columns/meter/StattacoNotification.h"
 
+#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -35,7 +36,8 @@ void StattacoNotification::Ping(const StattacoDefinition& definition) {
   const float aside = std::exchange(clock.StattacoXBoost, clock.StattacoXBoost + 130);
   const float above = std::exchange(clock.StattacoYBoost, clock.StattacoYBoost + 25);
   Object().SetLocalPosition(Object().LocalPosition() + Vec3{0, above - 10});
-  tween::ScaleTo(&Object(), ScaleByTier[definition.SizeTier], 0.4f).With(Ease::OutBack);
+  const int tier = std::clamp(definition.SizeTier, 0, int(std::size(ScaleByTier)) - 1);
+  tween::ScaleTo(&Object(), ScaleByTier[tier], 0.4f).With(Ease::OutBack);
   tween::MoveLocalBy(&Object(), {aside + Rebound, 0}, 0.6f).With(Ease::OutCirc);
   tween::MoveLocalBy(&Object(), {-Rebound, 0}, 1.4f).With(Ease::InCirc).Delay(0.8f);
 

@@ -106,6 +106,7 @@ void FrameLoop::LoadRequestedScene() {
     if (Scenes::FinishLoad()) SkipGap();
   } catch (const std::exception& error) {
     Log::Error("the scene \"" + Scenes::CurrentName() + "\" can't start: " + error.what());
+    refusal_ = error.what();
     exitCode_ = 1;
   }
 }

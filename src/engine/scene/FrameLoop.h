@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -40,6 +41,8 @@ class FrameLoop {
   void Quit(int exitCode = 0);
   // None while the program runs.
   std::optional<int> ExitCode() const { return exitCode_; }
+  // Why a scene couldn't start, if that has ended the program.
+  const std::string& Refusal() const { return refusal_; }
 
  private:
   void NoticeAbsence(double frameSeconds);
@@ -54,6 +57,7 @@ class FrameLoop {
   bool inFrame_ = false;
   bool inBackground_ = false;
   std::optional<int> requestedExit_, exitCode_;
+  std::string refusal_;
 };
 
 }  // namespace engine

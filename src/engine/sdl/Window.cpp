@@ -86,6 +86,10 @@ Window::~Window() {
   SDL_Quit();
 }
 
+void Window::Tell(const std::string& title, const std::string& sentence) {
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), sentence.c_str(), nullptr);
+}
+
 int Window::Run(FrameLoop& loop) {
   loop.Draw.push_back([this] { Draw(); });
   FramePace pace;

@@ -34,6 +34,9 @@ class Window {
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
 
+  // In a small window of its own, where there is a display. Waits until it was read.
+  static void Tell(const std::string& title, const std::string& sentence);
+
   // Answers the program's exit code.
   int Run(FrameLoop& loop);
 

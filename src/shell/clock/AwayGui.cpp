@@ -111,7 +111,8 @@ Routine AwayGui::Reveal() {
     co_await Seconds{0.05};
   }
   const double end = checkpoints.back().CheckpointSeconds;
-  const double pace = std::max(6000.0, 120.0 * double(checkpoints.size()));  // seconds away in one of now
+  const double pace =
+      checkpoints.size() <= 120 ? 6000 : 120 * double(checkpoints.size());  // seconds away in one of now
   auto current = checkpoints.begin();
   for (double passed = 0; passed <= end; passed += pace * Time::Delta()) {
     if (current + 1 != checkpoints.end() && current[1].CheckpointSeconds < passed) {
@@ -121,6 +122,8 @@ Routine AwayGui::Reveal() {
     awaySLPB->ForceSetBarProgress(passed);
     co_await NextFrame{};
   }
+  while (++current != checkpoints.end())
+    for (const PetTemplate* pet : current->PetsArrivedThisCheckpoint) AddPab(*pet, end);
   ShowTexts(end, syncedAwaySummary_.TotalGoldGenerated);
   awaySLPB->ForceSetBarProgress(end);
 }

@@ -15,6 +15,7 @@
 #include "shell/clock/EventPublisher.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/SaveGameManager.h"
 
@@ -45,6 +46,22 @@ void GameCoordinator::TellOfUnreadableSaves() {
                    (isNew ? "a new game begins." : "you go on with the one before it."))
       .WithDefaultDisappearanceBehaviour(true)
       .WithYesCallback({this, &GameCoordinator::WelcomeNewPlayer})
+      .Execute();
+}
+
+// A disk that fails is worth a word, when the player has a moment.
+void GameCoordinator::OnStep() {
+  const bool isIdle = InputManager::Get()->CurrentState == GameState::ViewingHome &&
+                      !qzCanvasManager::Get()->IsLive() && !qzInputModule::Get()->IsLocked();
+  const std::optional<bool> works = isIdle ? SaveGameManager::Get()->TakeNewsOfDisk() : std::nullopt;
+  if (!works) return;
+  MessageBox::Get()
+      ->Show()
+      .WithHeader(*works ? "Saved again" : "Not saved")
+      .WithMessage(*works ? "Your island is saved again. Nothing was lost."
+                          : "Your island can't be saved. Is the disk full? The game keeps trying.")
+      .WithDefaultDisappearanceBehaviour(true)
+      .WithYesCallback({})
       .Execute();
 }
 

@@ -17,6 +17,8 @@ class GameCoordinator : public Manager<GameCoordinator> {
   // Each of the first casts is saved as it is released: who leaves in the middle of one begins it again.
   void MaybeSaveAtomicTutorial();
 
+  void OnStep() override;
+
  private:
   void TellOfUnreadableSaves();
   void WelcomeNewPlayer();

@@ -1,5 +1,7 @@
 #include "state/player/ThePlayer.h"
 
+#include <algorithm>
+#include <limits>
 #include <optional>
 #include <utility>
 
@@ -8,6 +10,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/PetTemplate.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -19,6 +22,22 @@ constexpr int CastsWithLessons = 10;
 
 bool IsInLessons(const PlayerData& player) {
   return player.LifetimeCasts < CastsWithLessons && !ThirdTutorialScheduler::KillTutorials();
+}
+
+void HoldWithin(int& number, int lowest, int highest, const std::string& what) {
+  if (highest < lowest || (number >= lowest && number <= highest)) return;
+  Log::Error("The saved " + what + ", " + std::to_string(number) + ", is none that the game has");
+  number = std::clamp(number, lowest, highest);
+}
+
+template <class Table>
+void HoldToTable(int& number, const Table& table, const std::string& what) {
+  int lowest = std::numeric_limits<int>::max(), highest = std::numeric_limits<int>::min();
+  for (const auto& [key, row] : table) {
+    lowest = std::min(lowest, key);
+    highest = std::max(highest, key);
+  }
+  HoldWithin(number, lowest, highest, what);
 }
 
 // None where a new player is asked for or the first one begins.
@@ -46,6 +65,7 @@ void ThePlayer::Init() {
   }
   LevelSafetyCheck();
   PetSafetyCheck();
+  TableSafetyCheck();
   BuildingSafetyCheck();
   LoadCaches();
 }
@@ -58,6 +78,20 @@ void ThePlayer::LevelSafetyCheck() {
              std::to_string(level));
   data.CurrentLauncherExperienceLevel = level;
   Log::Info("Fixed the issue - but that shouldn't happen - beware ");
+}
+
+// What a spoilt file, or one of a game with more rows, may hold.
+void ThePlayer::TableSafetyCheck() {
+  const Database& database = *Database::Get();
+  HoldToTable(data.CurrentAdvancementLevel, database.AdvancementLevels, "island level");
+  HoldToTable(data.LauncherQuality, database.LauncherRanks, "launcher rank");
+  for (const auto& [name, status] : data.PetStatuses) {
+    const PetTemplate* pet = database.PetLookup.Get(name);
+    if (pet) HoldWithin(status->ActiveLoveLevel, 0, int(pet->LevelDataList.size()) - 1, "level of " + name);
+    // It hasn't left yet: it does so like any other, in the next frame.
+    if (status->VisitTimeRemaining == 0) status->VisitTimeRemaining = 0.001f;
+  }
+  for (const auto& [key, buff] : data.ActiveBuffs) buff->BuffIdentifier = key;
 }
 
 // Early versions stored pets under other names.

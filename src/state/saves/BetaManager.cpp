@@ -37,6 +37,8 @@ void BetaManager::InitBetaStatus() {
       ShowProblem(snapshot ? "Can't find your save game which is weird, but I did find your beta snapshot."
                            : "Couldn't find your save game. You should not proceed so nothing weird happens",
                   snapshot.has_value());
+      // Who has never played has nothing to lose.
+      ContinueButton->Object().SetActive(!snapshot && SaveGameManager::Get()->UnreadableSaves.empty());
       return;
     }
     if (!snapshot) {

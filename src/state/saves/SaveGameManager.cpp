@@ -99,10 +99,17 @@ void SaveGameManager::FinishSaving() {
   if (!saving_.valid()) return;
   try {
     saving_.get();
+    isFailing_ = false;
   } catch (const FileError& error) {
+    isFailing_ = true;
     Log::Warning("Failed to save file at save/" + savingID_ + ".sav");
     Log::Warning(error.what());
   }
+}
+
+std::optional<bool> SaveGameManager::TakeNewsOfDisk() {
+  if (std::exchange(wasFailing_, isFailing_) == isFailing_) return {};
+  return !isFailing_;
 }
 
 void SaveGameManager::CustomSave(std::string_view saveIDAndExtension, std::string serialisedData) {
@@ -133,19 +140,17 @@ std::optional<PlayerData> SaveGameManager::GetLatestSave(std::string_view extens
 
 void SaveGameManager::ReadIfPossible(const std::string& name,
                                      const std::function<void(std::string_view)>& read) {
-  const auto report = [&](const std::exception& error) {
+  try {
+    if (const auto text = KeyFiles::Load(SavePath(name))) read(*text);
+  } catch (const BadJson& error) {
     Log::Error("L - Unable to load save " + name);
     Log::Error(error.what());
     UnreadableSaves.push_back(name);
-  };
-  try {
-    const auto text = KeyFiles::Load(SavePath(name));
-    if (text && !text->empty()) read(*text);
-  } catch (const BadJson& error) {
-    report(error);
     PutAside(name);
   } catch (const FileError& error) {
-    report(error);
+    // It may be whole, and the newest: any game that began without it would win over it from then on.
+    throw FileError("A save of your game can't be opened now, so nothing was changed (" +
+                    std::string(error.what()) + ").");
   }
 }
 

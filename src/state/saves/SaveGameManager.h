@@ -28,12 +28,15 @@ class SaveGameManager : public Manager<SaveGameManager> {
   void SaveGame(std::string_view saveID, std::string serialisedData);
   // Waits until the last save is on the disk.
   void FinishSaving();
+  // Whether saving works, once after each time that this has changed.
+  std::optional<bool> TakeNewsOfDisk();
   // A copy beside the save, on the disk when it returns. Throws FileError.
   static void CustomSave(std::string_view saveIDAndExtension, std::string serialisedData);
 
-  // The newest readable player among the files that end so, as it was written.
+  // The newest readable player among the files that end so, as it was written. Throws FileError while one of
+  // them can't be opened.
   std::optional<PlayerData> GetLatestSave(std::string_view extensionWhitelist);
-  // Names of those that it couldn't read, for the start to tell the player and clear. What is damaged was put
+  // Names of the damaged ones, for the start to tell the player and clear. They were put
   // aside, under the same name and ".damaged".
   std::vector<std::string> UnreadableSaves;
   // Brings a player of an earlier version up to date, if it can.
@@ -57,6 +60,7 @@ class SaveGameManager : public Manager<SaveGameManager> {
 
   std::string savingID_;
   std::future<void> saving_;
+  bool isFailing_ = false, wasFailing_ = false;  // now, and at the last news
   std::optional<GameSettings> settings_;
 };
 

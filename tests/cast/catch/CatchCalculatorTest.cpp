@@ -103,9 +103,51 @@ TEST_F(CatchCalculatorTest, MasterChests) {
 TEST_F(CatchCalculatorTest, AHomeBoxMayHoldNothingButCoffeeBeans) {
   Open("cast-ten");
   Give("OopsAllCoffeeBeansChanceFlat", 101);
-  for (const auto& box : Catch({{.SizeModifierLevel = 2, .WreckName = "Home"}}))
-    if (box->PullableTemplate->BaseTemplate->PullableName == "HomeBox")
-      EXPECT_EQ(std::ranges::count(box->ContainedItems, "Coffee Bean"), std::ssize(box->ContainedItems));
+  ActivePullable& box = ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
+  CatchCalculator::Get()->PopulatePullable(box, std::make_shared<ColumnOccupant>());
+  ASSERT_FALSE(box.ContainedItems.empty());
+  EXPECT_EQ(std::ranges::count(box.ContainedItems, "Coffee Bean"), std::ssize(box.ContainedItems));
+}
+
+TEST_F(CatchCalculatorTest, AChestThatTheSonarAnnouncedLeavesTheNextOneDue) {
+  Open("late-game");
+  Data().CastsSinceLastRara = 0;
+  SetCounter("PullsSinceLastBoss", 50);
+  ColumnOccupant announced{.WreckName = "Home"};
+  announced.fromWaiter = true;
+  announced.Hint = "Boss";
+  EXPECT_EQ(CountKind(Catch({announced}), "BossChest"), 1);
+  EXPECT_EQ(CountKind(Catch({{.WreckName = "Home"}}), "BossChest"), 1);
+  EXPECT_EQ(Count("PullsSinceLastBoss"), 0);
+}
+
+TEST_F(CatchCalculatorTest, SpecialItemsComeOnceWhenTheyAreDue) {
+  Open("late-game");
+  Data().MapStack.clear();
+  const auto count = [](const Boxes& boxes, std::string_view start) {
+    int found = 0;
+    for (const auto& box : boxes)
+      found += int(
+          std::ranges::count_if(box->ContainedItems, [&](auto& item) { return item.starts_with(start); }));
+    return found;
+  };
+  const std::vector<ColumnOccupant> twoNodes(2, {.SizeModifierLevel = 2, .WreckName = "Pirate"});
+  SetCounter("LIFETIME-MapsFound", 1);
+  SetCounter("CastsSinceLastMapFind", 0);
+  Data().CastsSinceLastRara = 0;
+  Boxes boxes = Catch(twoNodes);
+  EXPECT_EQ(count(boxes, "Mystery Hook") + CountKind(boxes, "RaraBathy"), 0);
+  EXPECT_EQ(Count("CastsSinceLastMapFind"), 2) << "one for each node";
+
+  SetCounter("CastsSinceLastMapFind", 60);
+  Data().CastsSinceLastFocus = 2000;
+  Data().CastsSinceLastRara = 12;
+  boxes = Catch(twoNodes);
+  EXPECT_EQ(count(boxes, "Mystery Hook"), 1);
+  EXPECT_GE(count(boxes, "Unidentified"), 1);
+  EXPECT_EQ(CountKind(boxes, "RaraBathy"), 1);
+  EXPECT_EQ(Count("CastsSinceLastMapFind"), 1);
+  EXPECT_EQ(Data().CastsSinceLastFocus, 1);
 }
 
 TEST_F(CatchCalculatorTest, WhatAMapPutOnANodeActsOnItsBoxesAlone) {

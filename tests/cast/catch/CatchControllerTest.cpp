@@ -5,6 +5,7 @@
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "foundation/definitions/Database.h"
+#include "shell/input/InputManager.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -135,6 +136,19 @@ TEST_F(CatchControllerTest, ACatchOfWhichNothingIsLeftLeadsHome) {
   Reopen();
   EXPECT_EQ(State(), GameState::ViewingHome);
   EXPECT_FALSE(Data().nPendingCatch);
+}
+
+TEST_F(CatchControllerTest, ABoxHasAHitPointAtLeastAndNoBoxesLeadHome) {
+  Open("cast-ten");
+  Give("BoxHPOverrideFlat", -5);
+  Show({{.PT = "HomeBox", .items = {"Stick"}}});
+  Box(0).Tappable_OnTap();
+  ASSERT_TRUE(FramesUntil([] { return !Box(0).Guts.empty(); }));
+  CollectAll(Box(0));
+
+  InputManager::Get()->CurrentState = GameState::FourthReelerRetracting;
+  CatchController::Get()->ShowCatch({});
+  EXPECT_EQ(State(), GameState::ViewingHome);
 }
 
 }  // namespace omnira

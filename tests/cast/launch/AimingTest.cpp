@@ -1,6 +1,7 @@
 #include <map>
 
 #include "GameFixture.h"
+#include "cast/launch/ClinkAccuracy.h"
 #include "cast/launch/FourthReeler.h"
 #include "foundation/definitions/Database.h"
 #include "shell/input/InputManager.h"
@@ -66,6 +67,21 @@ TEST_F(AimingTest, AFlightTakesAboutAsLongAtEveryDistance) {
     EXPECT_LE(frames, 360) << Cast().MeterDistanceTarget << " m";
     Player.Release();
     ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }));
+  }
+}
+
+TEST(ClinkAccuracy, EachRatingEndsAtItsBound) {
+  using enum ClinkAccuracy;
+  const struct {
+    float Bound;
+    ClinkAccuracy Within, AtIt;
+  } bounds[] = {{2, Perfect, Excellent}, {8, Excellent, Great}, {16, Great, Good},
+                {32, Good, OK},          {50, OK, Bad},         {80, Bad, Miss}};
+  for (const auto& [bound, within, atIt] : bounds) {
+    for (const float side : {-1, 1}) {
+      EXPECT_EQ(GetClinkAccuracyForYDiff(100, 100 + side * (bound - 0.01f)), within);
+      EXPECT_EQ(GetClinkAccuracyForYDiff(100, 100 + side * bound), atIt);
+    }
   }
 }
 

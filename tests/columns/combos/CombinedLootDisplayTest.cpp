@@ -7,6 +7,7 @@
 #include "foundation/definitions/Database.h"
 #include "shell/input/InputManager.h"
 #include "state/PlayerFixture.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -98,10 +99,20 @@ class ComboBatchTest : public GameFixture {
 
 TEST_F(ComboBatchTest, PaysOnceWhatItsRowsShow) {
   const auto& batch = CombinedLootDisplay::Get();
+  const auto valueOf = [](const char* item) {
+    return Database::Get()->GetLootItemByName(item).GetSingleValue();
+  };
+  BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "Brief",
+                                          .ExpiryType = BuffExpiryType::Time,
+                                          .ExpiryValue = 0.1f,
+                                          .FilterTag = "GenericItemValueMulti",
+                                          .FilterValue = 2});
+  const double doubledStick = valueOf("Stick");
   Add({"Spoon", "Spoon", "Spoon", "Stick"});
   ASSERT_EQ(batch->LiveCGDs.size(), 2u);
-  double gold = Data().BankedGold;
-  for (const auto& row : batch->LiveCGDs) gold += row->GetTemplateValue();
+  Seconds(0.2);
+  ASSERT_LT(valueOf("Stick"), doubledStick);
+  const double gold = Data().BankedGold + doubledStick + batch->LiveCGDs[1]->ComboIdentity->GetEffectValue();
   const int combos = ThePlayer::Get()->GetSimpleStat("CombosGained");
 
   batch->DoBatchFinish(false);

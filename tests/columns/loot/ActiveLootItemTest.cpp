@@ -155,4 +155,26 @@ TEST_F(ActiveLootItemTest, ABubblePaysWhenItIsTapped) {
   EXPECT_TRUE(FramesUntil([] { return !SceneObject::FindByName("ItemBubble"); }, 15)) << "it drifts away";
 }
 
+TEST_F(ActiveLootItemTest, WhoLeavesTakesAlongWhatIsStillFlying) {
+  Data().CurrentAdvancementLevel = 5;
+  const double gold = Data().BankedGold, stick = Database::Get()->GetLootItemByName("Stick").GetSingleValue();
+  Coinsplosion::CreateOnScreen({}).Go(100);
+  Lay("Stick").Tappable_OnTap();
+  ASSERT_TRUE(CombinedLootDisplay::Get()->InBatch);
+  CombinedLootDisplay::Get()->DoBatchFinish(false);
+  StayAway(0);
+  EXPECT_NEAR(Data().BankedGold, gold + 100 + stick, 0.01);
+  Seconds(3);
+  EXPECT_LT(Data().BankedGold, gold + 200) << "only once";
+  EXPECT_FALSE(CombinedLootDisplay::Get()->InBatch);
+}
+
+TEST_F(ActiveLootItemTest, AGemsTrailTakesNeitherBonusNorTip) {
+  Give("GemRainbowTrailFlat", 5);
+  Give("TrailBonusTimeFlat", 100);
+  Lay(Database::Get()->GetLootItemsWithIdentityTag("Gem").front()->DisplayName.c_str()).Tappable_OnTap();
+  EXPECT_EQ(Data().ActiveBuffs.At("TrailCollector")->ExpiryValue, 5);
+  EXPECT_FALSE(ThePlayer::Get()->HasViewedTutorial("PROTIP-TrailCollector"));
+}
+
 }  // namespace omnira

@@ -38,8 +38,10 @@ TEST_F(ComboTemplateTest, GoldGrowsWithNumberAndRarity) {
   Begin(std::move(data));
   const Database& database = *Database::Get();
   EXPECT_NEAR(database.GetComboByID(1).GetAlgoGoldValue(), 40 * 1.4 * 1.1 * 1.4, 0.001);
+  std::vector<double> triples;
   for (const auto& [number, combo] : database.GetPossibleRecipesForTag("Home"))
-    if (combo->ComboName == "3-Soap") EXPECT_EQ(combo->GetAlgoGoldValue(), 100);
+    if (combo->IsTriple) triples.push_back(combo->GetAlgoGoldValue());
+  EXPECT_EQ(triples, (std::vector<double>{100, 300}));
 }
 
 }  // namespace omnira

@@ -242,8 +242,7 @@ TEST_F(GameClockTest, LongConstructionsNoticeShortSteps) {
   site->TimeRegister = 1e17;  // the next smaller number is 16 seconds less
   Data().FurnitureStatus.Set(1, site);
   for (int i = 0; i < 100; ++i) Clock().UpdateBuildingTimers(1);
-  EXPECT_NEAR(1e17 - site->TimeRegister + site->HackyTimeAccumulator,
-              100 * BattlefieldFilter::Get()->AdvancedFilterBuildSpeed(), 16);
+  EXPECT_NEAR(1e17 - site->TimeRegister, 100 * BattlefieldFilter::Get()->AdvancedFilterBuildSpeed(), 16);
 }
 
 TEST_F(GameClockTest, TheGoldenMapIsDueEachMorning) {

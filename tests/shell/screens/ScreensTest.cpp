@@ -59,13 +59,20 @@ class ScreensTest : public CanvasFixture {
     managers.Add<Jukebox>();
     managers.Add<ThePlayer>();
     managers.Add<BattlefieldFilter>();
-    Layouts::Make<Bossman>(&Sheet);
+    MakeBareRoot();
     Frames(1);
     Shop = TestGui::Get();
     Dialog = TestNotice::Get();
   }
   ~ScreensTest() override { Layouts::Read("", "Test.screen"); }
 
+  // Without the home view, whose parts need the whole game.
+  void MakeBareRoot() {
+    const Assembly assembly;
+    Layouts::Make<Bossman>(&Sheet);
+    for (const auto& part : Stack().Object().Parent()->Children())
+      if (part.get() != &Stack().Object()) part->Destroy();
+  }
   static qzCanvasManager& Stack() { return *qzCanvasManager::Get(); }
   static qzInputModule& Locks() { return *qzInputModule::Get(); }
   static void BackKey() { Stack().CanvasStack.back()->MaybeEscapeClose(); }
@@ -269,6 +276,48 @@ TEST_F(ScreensTest, TheClickThatEndsAHoldIsSwallowed) {
   button.Released.Clear();
   Tap(button);
   EXPECT_EQ(Shop->Bought, 1);
+}
+
+TEST_F(ScreensTest, OneThatIsShownWithoutTheStackTakesPresses) {
+  Show(*Shop);
+  Shop->HideYourselfYouBraver();
+  Seconds(0.5);
+  Shop->Object().SetActive(true);
+  Shop->Object().Find<qzCanvasEffects>()->DoFancyAppear();
+  Seconds(0.5);
+  Tap(*Shop->BuyButton);
+  EXPECT_EQ(Shop->Bought, 1);
+}
+
+TEST_F(ScreensTest, GoingToTheBackgroundCancelsAPress) {
+  Show(*Shop);
+  Tap(*Shop->BuyButton);
+  const Vec2 place = Input::Pointer();
+  Input::PressPointer();
+  Frames(1);
+  Input::ReleaseAll();
+  Frames(2);
+  EXPECT_EQ(Shop->Bought, 1);
+  EXPECT_EQ(Input::Pointer(), place) << "nothing is dragged away";
+}
+
+TEST_F(ScreensTest, TheButtonOfALessonIsItselfAgainAfterItsShake) {
+  Show(*Shop);
+  SceneObject& button = Shop->BuyButton->Object();
+  button.SetLocalScale(1.2f);
+  Locks().SetTutorialExclusive(button, true, true);
+  Tap(*Shop->CloseButton);
+  Seconds(1);
+  EXPECT_EQ(button.LocalScale().X, 1);
+}
+
+TEST_F(ScreensTest, AWidgetsTweensAreItsObjects) {
+  auto& place = *Shop->BuyButton->Object().Find<Rectangle>();
+  tween::MoveAnchoredTo(&place, {500, 0}, 1);
+  tween::SizeTo(&place, {10, 10}, 1);
+  EXPECT_TRUE(tween::Running(&place.Object()));
+  tween::Kill(&place.Object());
+  EXPECT_FALSE(tween::Running(&place));
 }
 
 }  // namespace omnira

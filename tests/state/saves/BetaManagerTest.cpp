@@ -54,10 +54,10 @@ TEST_F(BetaManagerTest, TheFifthPressGoesBackToTheFirstSnapshot) {
   EXPECT_EQ(Scenes::CurrentName(), "MainScene");
 }
 
-TEST_F(BetaManagerTest, WithoutASaveThereIsOnlyTheWayBack) {
+TEST_F(BetaManagerTest, ANewTesterGoesOnAndOneWhoseSaveIsGoneGoesBack) {
   Open();
   EXPECT_TRUE(Says("Couldn't find your save game"));
-  EXPECT_FALSE(Offers("ContinueButton"));
+  EXPECT_TRUE(Offers("ContinueButton"));
   EXPECT_FALSE(Offers("RevertButton"));
 
   KeyFiles::Store("save/a.FocusBetaSnapshot", ToJson(PlayerData()));

@@ -42,7 +42,6 @@ TEST_F(SaveTest, TheNewestReadableSaveGoesOn) {
   KeyFiles::Store("save/c-Focus-9-islandLevelBackup.sav", SaveOf(3, 300));
   KeyFiles::Store("save/d.sav", SaveOf(4, 900, 2));
   KeyFiles::Store("save/e.EndOfAscension1", SaveOf(5, 900));
-  KeyFiles::Store("save/f.sav", "");
   Begin();
   EXPECT_EQ(Data().LifetimeCasts, 3);
 

@@ -1,0 +1,129 @@
+#include <cerrno>
+#include <cmath>
+#include <filesystem>
+#include <unistd.h>
+#include <utility>
+
+#include "GameFixture.h"
+#include "engine/store/FileWriter.h"
+#include "engine/store/Json.h"
+#include "engine/store/KeyFiles.h"
+#include "foundation/definitions/Database.h"
+#include "pets/records/PetTemplate.h"
+#include "shell/dialogs/MessageBox.h"
+
+namespace omnira {
+
+class SpoiltSavesTest : public GameFixture {
+ protected:
+  // Ends the program, and leaves the player's file as `change` makes it.
+  template <class Change>
+  void Spoil(Change change) {
+    const std::string path = "save/" + Data().id + ".sav";
+    Loop().Quit();
+    StartAgain();
+    KeyFiles::Store(path, change(KeyFiles::Load(path).value()));
+  }
+};
+
+TEST_F(SpoiltSavesTest, OneThatCantBeOpenedEndsTheStartAndStaysTheNewest) {
+  namespace fs = std::filesystem;
+  Open("cast-ten");
+  const std::string id = Data().id;
+  Spoil([](std::string text) { return text; });
+  const fs::path file = Folder / "saves/save" / (id + ".sav");
+  const std::size_t files = KeyFiles::List("save").size();
+
+  constexpr uid_t Nobody = 65534;
+  const uid_t self = geteuid();
+  for (const fs::path& folder : {Folder, Folder / "saves", Folder / "saves/save"})
+    fs::permissions(folder, fs::perms::all);
+  fs::permissions(file, fs::perms::none);
+  if (self == 0 && seteuid(Nobody) != 0) GTEST_SKIP() << "root opens everything";
+  ExpectError("can't start");
+  Open();
+  ASSERT_EQ(seteuid(self), 0);
+  EXPECT_EQ(Loop().ExitCode(), 1);
+  EXPECT_EQ(KeyFiles::List("save").size(), files);
+
+  fs::permissions(file, fs::perms::owner_all);
+  StartAgain();
+  Open();
+  EXPECT_EQ(Data().id, id);
+}
+
+TEST_F(SpoiltSavesTest, AnEmptyOneIsADamagedOne) {
+  KeyFiles::Store("save/empty.sav", "");
+  ExpectError("Unable to load save empty.sav");
+  ExpectError("the text ends early");
+  Open();
+  Seconds(0.5);
+  EXPECT_TRUE(MessageBox::IsShown());
+}
+
+TEST_F(SpoiltSavesTest, NumbersAreHeldToTheirTables) {
+  Open("cast-ten");
+  Spoil([](const std::string& text) {
+    auto player = FromJson<PlayerData>(text);
+    player.CurrentAdvancementLevel = 0;
+    player.LauncherQuality = 1000;
+    player.PetStatuses.At("Egghog")->ActiveLoveLevel = 999;
+    player.ProgressiveStatLauncherDistance = NAN;
+    return ToJson(player);
+  });
+  for (const char* what : {"island level", "launcher rank", "level of Egghog"}) ExpectError(what);
+  Open();
+  Seconds(1);
+  EXPECT_EQ(Data().CurrentAdvancementLevel, 1);
+  EXPECT_TRUE(Database::Get()->LauncherRanks.Has(Data().LauncherQuality));
+  EXPECT_EQ(Data().ProgressiveStatLauncherDistance, 0);
+}
+
+TEST_F(SpoiltSavesTest, AVisitOfNoLengthAndAMisnamedBuffJustEnd) {
+  Open("late-game");
+  Spoil([](const std::string& text) {
+    auto player = FromJson<PlayerData>(text);
+    for (const auto& [name, pet] : player.PetStatuses) pet->VisitTimeRemaining = 0;
+    player.ActiveBuffs.Set(
+        "Key", std::make_shared<Buff>(
+                   Buff{.BuffIdentifier = "Other", .ExpiryType = BuffExpiryType::Time, .ExpiryValue = 5}));
+    player.LastSaveTime = player.LastSaveTime - 60;
+    return ToJson(player);
+  });
+  Open();
+  EXPECT_FALSE(Data().ActiveBuffs.Has("Key"));
+}
+
+TEST_F(SpoiltSavesTest, AFullDiskIsToldOfOnceAndSoIsItsEnd) {
+  Open("cast-ten");
+  const auto saveAndRead = [this] {
+    ThePlayer::Get()->ForceFlush(false);
+    Seconds(0.5);
+    if (!MessageBox::IsShown()) return std::string();
+    const std::string header = MessageBox::Get()->HeaderMesh->Text();
+    Player.Tap("MessageBox/AffirmButton");
+    Seconds(0.5);
+    return header;
+  };
+  EXPECT_EQ(saveAndRead(), "");
+  const auto write = std::exchange(FileWriter::Disk.Write, [](int, const void*, std::size_t) {
+    errno = ENOSPC;
+    return ssize_t(-1);
+  });
+  EXPECT_EQ(saveAndRead(), "Not saved");
+  EXPECT_EQ(saveAndRead(), "");
+  FileWriter::Disk.Write = write;
+  EXPECT_EQ(saveAndRead(), "Saved again");
+  EXPECT_EQ(saveAndRead(), "");
+}
+
+TEST_F(SpoiltSavesTest, WhatIsAbsentIsWrittenAsNull) {
+  PlayerData player;
+  player.nPendingCatch.emplace().HintedPullables = {std::make_shared<HintedPullable>()};
+  const std::string text = ToJson(player);
+  for (const std::string name : {"FavouritePet1", "SlotTwoUpgradeName", "EventQuestLookup", "NodeParent"})
+    EXPECT_NE(text.find('"' + name + "\":null"), std::string::npos) << name;
+  EXPECT_EQ(ToJson(FromJson<PlayerData>(text)), text);
+}
+
+}  // namespace omnira
