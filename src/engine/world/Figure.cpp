@@ -70,6 +70,10 @@ void Figure::Play(std::string_view clip) {
   Take(clip_->At(0));
 }
 
+bool Figure::JustBreathes() const {
+  return clip_ == &FigureClip::Get("Breathe");
+}
+
 void Figure::OnStep() {
   passed_ += Time::Delta();
   if (!clip_->Repeats && passed_ > clip_->Seconds) return Play("Breathe");

@@ -23,6 +23,7 @@ class Figure final : public Component {
 
   // From its start, in place of the one before. When it is over, the figure just breathes.
   void Play(std::string_view clip);
+  bool JustBreathes() const;
   // On a child object of that name.
   Sprite& Eyes() const { return *eyes_; }
 

@@ -1,0 +1,56 @@
+#include "pets/teams/Favourites.h"
+
+#include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
+#include "pets/records/PetTemplate.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira::Favourites {
+namespace {
+
+struct Slot {
+  std::string& Name;
+  float& Cooldown;
+};
+
+Slot SlotAt(int slot) {
+  PlayerData& data = ThePlayer::Get()->data;
+  if (slot == 1) return {data.FavouritePet1, data.FavouritePet1ChangeCooldown};
+  if (slot == 2) return {data.FavouritePet2, data.FavouritePet2ChangeCooldown};
+  return {data.FavouritePet3, data.FavouritePet3ChangeCooldown};
+}
+
+void LetGo(const std::string& petName) {
+  if (petName.empty()) return;
+  float& remaining = ThePlayer::Get()->SafeGetPetStatus(petName)->VisitTimeRemaining;
+  if (remaining > 0) remaining = 0.01f;
+}
+
+}  // namespace
+
+const std::string& NameIn(int slot) {
+  return SlotAt(slot).Name;
+}
+
+float CooldownOf(int slot) {
+  return SlotAt(slot).Cooldown;
+}
+
+void Choose(int slot, const PetTemplate& pet) {
+  const auto [name, cooldown] = SlotAt(slot);
+  LetGo(name);
+  name = pet.PetName;
+  cooldown = FavouritePetCooldownTime /
+             BattlefieldFilter::Get()->SimpleFilter(FilterRequest::FavouritePetCooldownDivider, 1.0f);
+
+  PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
+  if (status.VisitTimeRemaining < 0) {
+    IslandManager::Get()->SimpleSpawnPet(pet, status, true, true);
+  } else {
+    NotBuilt("PetTemplate::RegisterBuffs");
+  }
+  ThePlayer::Get()->Flush();
+}
+
+}  // namespace omnira::Favourites

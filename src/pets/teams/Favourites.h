@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+namespace omnira {
+
+struct PetTemplate;
+
+// The three slots, numbered from 1, for pets that stay on the island for good.
+namespace Favourites {
+
+inline constexpr float FavouritePetCooldownTime = 300;  // seconds, before bonuses
+
+// Empty while there is none.
+const std::string& NameIn(int slot);
+// Seconds; the slot is locked while it is above 0.
+float CooldownOf(int slot);
+// The pet comes, if it isn't there yet, and the one before leaves at the clock's next step.
+void Choose(int slot, const PetTemplate& pet);
+
+}  // namespace Favourites
+}  // namespace omnira
