@@ -75,6 +75,9 @@ class ActivePullable final : public Component {
   // A trail of the finger taps it too.
   bool EligibleForCollector() const { return !IsMerchantBox(); }
   void SplashAgain();
+  // What a bomb does: its items are lost, or wait to be tapped one by one.
+  void BlowUp();
+  void OpenByLuck();
 
  private:
   void Appear();

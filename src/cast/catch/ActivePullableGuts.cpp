@@ -140,6 +140,21 @@ Routine ActivePullable::CollectGuts() {
   }
 }
 
+void ActivePullable::BlowUp() {
+  Opened = true;
+  collider_->SetEnabled(false);
+  look_->GoUpInSmoke();
+  ShakeCamera(0.4f, 0.3f);
+  Finish(false);
+}
+
+void ActivePullable::OpenByLuck() {
+  RoboControl = true;
+  collider_->SetEnabled(false);
+  look_->ShowLuck();
+  Start(SpawnGuts());
+}
+
 void ActivePullable::NotifyCollected(ActiveLootItem& item, bool onlyMarkAsDirtyDontProcessCollection) {
   if (std::exchange(item.IsInPendingCatch, false)) ForgetItem(item.BaseTemplate->DisplayName);
   const auto isHandled = [](const Ref<ActiveLootItem>& gut) { return !gut || gut->Handled; };

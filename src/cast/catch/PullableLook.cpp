@@ -196,4 +196,18 @@ void PullableLook::Burst() {
     tween::FadeTo(sprite.Get(), 0, 0.05f).Delay(0.05f);
 }
 
+void PullableLook::GoUpInSmoke() {
+  Particles::Create("FailParticles", &Object(), At(WorldOrder::AboveWater));
+  tween::FadeTo(hitPointsCounter_.Get(), 0, 0.3f);
+  for (const auto& sprite : {BoxSprite, cracks_, plusSeal_}) tween::FadeTo(sprite.Get(), 0, 0.3f);
+}
+
+void PullableLook::ShowLuck() {
+  Caption& text = AddFloatingText("Lucky!", Color());
+  text.Object().SetLocalPosition({0, CounterHeight + 0.5f});
+  tween::MoveLocalBy(&text.Object(), {0, 1}, 0.8f);
+  tween::ScaleTo(&text.Object(), 3, 0.6f);
+  tween::FadeTo(&text, 0, 0.2f).Delay(0.6f);
+}
+
 }  // namespace omnira

@@ -34,6 +34,8 @@ class PullableLook final : public Component {
   void ShowHit(CritTier tier, double damage, float interval);
   void ShowBlitz();
   void Burst();
+  void GoUpInSmoke();
+  void ShowLuck();
 
   void OnCreated() override;
 

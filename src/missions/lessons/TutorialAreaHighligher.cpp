@@ -1,5 +1,6 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/tween/Tween.h"
@@ -59,6 +60,26 @@ void TutorialAreaHighligher::GracefulStop() {
     tween::Kill(part);
     tween::FadeTo(part, 0, 0.1f).OnEnd({part, [part] { part->Object().SetActive(false); }});
   }
+}
+
+void TutorialAreaHighligher::HighlightButtonHold() {
+  const Curve squeeze{{0, 0}, {0.6f, 0.9f}, {1, 1}};
+  TrackedTransform = nullptr;
+  Appear(*HighlighterImage, 0.7f);
+  HighlighterImage->Object().SetLocalScale(150);
+  tween::ScaleTo(&HighlighterImage->Object(), 40, 2).With(squeeze).Loop(ForEver);
+}
+
+void TutorialAreaHighligher::ForceProgressRelease(float progressRelease) {
+  const float progress = std::clamp(progressRelease, 0.f, 1.f);
+  ManualOverride(Lerp(50, 500, progress), Lerp(0.7f, 0, progress));
+}
+
+void TutorialAreaHighligher::ManualOverride(float newScale, float alpha) {
+  tween::Complete(HighlighterImage.Get());
+  tween::Kill(&HighlighterImage->Object());
+  HighlighterImage->Object().SetLocalScale(newScale);
+  HighlighterImage->SetAlpha(alpha);
 }
 
 }  // namespace omnira

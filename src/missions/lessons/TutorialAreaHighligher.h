@@ -21,6 +21,13 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   // tap opens lifts the block.
   void TrackTargetAndDisableUIClicks(SceneObject& target);
   void GracefulStop();
+  bool IsDemonstrating() const { return demo; }
+
+  // A ring that closes again and again, as for a button to hold, and opens while that is let go.
+  void HighlightButtonHold();
+  void ForceProgressRelease(float progressRelease);
+  void ManualOverride(float newScale, float alpha);
+  void DoHide() { HighlighterImage->Object().SetActive(false); }
 
   void OnLateStep() override;
 

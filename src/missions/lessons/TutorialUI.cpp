@@ -60,6 +60,11 @@ void TutorialUI::ClickedyClack() {
   }
 }
 
+void TutorialUI::ForceClose() {
+  ThePlayer::Get()->SetTutorialViewed(currentMessage_.ID);
+  CloseWindow();
+}
+
 void TutorialUI::CloseWindow() {
   qzCanvasManager::Get()->UnmanageCanvas(*this);
   // Leaving the last page may have moved the lock on.

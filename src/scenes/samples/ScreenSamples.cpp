@@ -7,8 +7,9 @@ namespace omnira::ScreenSamples {
 
 std::vector<ScreenSample> All() {
   std::vector<ScreenSample> all;
-  for (const auto& some : {OfShell(), OfColumns(), OfUpgrades(), OfMerchant(), OfPrestige(), OfPets(),
-                           OfTreehouse(), OfMissions(), OfFocus(), OfEvents(), OfService(), OfDormant()})
+  for (const auto& some :
+       {OfShell(), OfColumns(), OfUpgrades(), OfMerchant(), OfPrestige(), OfPets(), OfTreehouse(),
+        OfMissions(), OfFocus(), OfEvents(), OfService(), OfDormant(), OfDormantPets()})
     all.insert(all.end(), some.begin(), some.end());
   return all;
 }

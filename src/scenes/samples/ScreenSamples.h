@@ -31,7 +31,7 @@ std::vector<ScreenSample> All();
 ScreenSample Named(std::string_view name);
 
 std::vector<ScreenSample> OfShell(), OfColumns(), OfUpgrades(), OfMerchant(), OfPrestige(), OfPets(),
-    OfTreehouse(), OfMissions(), OfFocus(), OfEvents(), OfService(), OfDormant();
+    OfTreehouse(), OfMissions(), OfFocus(), OfEvents(), OfService(), OfDormant(), OfDormantPets();
 
 }  // namespace ScreenSamples
 }  // namespace omnira

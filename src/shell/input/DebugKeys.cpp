@@ -1,12 +1,14 @@
 #include "shell/input/DebugKeys.h"
 
 #include <algorithm>
+#include <csignal>
 #include <stdexcept>
 
 #include "cast/catch/CatchCalculator.h"
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastButton.h"
 #include "cast/records/HintedCatch.h"
+#include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layouts.h"
@@ -87,6 +89,13 @@ void ShowTicketGain(int tickets) {
   OverlayMachineAnimator::Get()->GoWith(ThePlayer::Get()->data.BankedTickets, tickets, 50);
 }
 
+// Without one, nothing happens.
+void BreakIntoDebugger() {
+  const auto before = std::signal(SIGTRAP, SIG_IGN);
+  std::raise(SIGTRAP);
+  std::signal(SIGTRAP, before);
+}
+
 // Fails when it begins, to see how failures are told.
 class FakeCrasher final : public Component {
  public:
@@ -129,6 +138,14 @@ constexpr DebugAction Actions[] = {
            .Loop(ForEver, LoopKind::BackAndForth);
      }},
 
+    {Key{'z'},
+     [] {
+       tween::ShakePosition(&DebugKeys::Get()->Object(), 1, 10).OnEnd({DebugKeys::Get().Get(), [] {
+                                                                         Log::Info("fin");
+                                                                       }});
+     }},
+    {Key{'x'}, [] { tween::Complete(&DebugKeys::Get()->Object()); }},
+    {Key{'b'}, BreakIntoDebugger},
     {Key{'j'}, [] { SceneObject::Create("FakeCrasher").Add<FakeCrasher>(); }},
     {Key::F5, Layouts::ReadAgain},
 };

@@ -16,6 +16,7 @@ class FingerTappable final : public Component {
   ReactionType reaction = ReactionType::None;
 
   void Tap();
+  bool IsRegged() const { return !OnTap.Empty(); }
 
  private:
   void React();

@@ -5,10 +5,11 @@
 namespace omnira {
 
 void Bouncedown::DoIt(SceneObject& object) const {
-  tween::MoveLocalBy(&object, {0, distanceUp}, timeToApex).With(Ease::OutSine);
+  tween::MoveLocalBy(&object, {0, distanceUp}, timeToApex).With(upEaseType);
   tween::MoveLocalBy(&object, {0, -distanceDown}, timeToBottom)
       .Delay(timeToApex + timeAtApex)
-      .With(Ease::OutSine);
+      .With(downEaseType)
+      .OnEnd(callback);
 }
 
 }  // namespace omnira

@@ -9,12 +9,20 @@ namespace omnira {
 // Moves and zooms the camera. A new move ends the one before where it stands, and so does a new zoom.
 class CameraController final : public Manager<CameraController> {
  public:
+  // At an even pace, so the time depends on the way.
+  void GoToHomeView();
+  void GoToFishingView();
   void GoToCustomView(Vec3 Position, float time);
   // At once, as when a finger drags the view.
   void StandAt(Vec3 position);
   void GoCustomSize(float orthosize, float time);
+  void GoHomeSize(float time);
+  void MaybeKillCurrentTween(bool includeFourthReelerTween);
+  void MaybeKillSizeTween(bool includeFourthReelerTween);
 
  private:
+  void TravelTo(Vec3 position);
+
   Tween view_, size_;
 };
 

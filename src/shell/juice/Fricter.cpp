@@ -23,7 +23,8 @@ Routine Fricter::SlowDown(Curve frictionCurve, float time, float delay) {
   Time::SetScale(1);
 }
 
-void Fricter::OnDeactivated() {
+void Fricter::CancelFriction() {
+  friction_.Stop();
   Time::SetScale(1);
 }
 

@@ -18,7 +18,9 @@ class Fricter final : public Manager<Fricter> {
   void RequestFriction(const Curve& frictionCurve, float time,
                        JuicePriority priority = JuicePriority::Important, float delay = 0);
 
-  void OnDeactivated() override;
+  void CancelFriction();
+
+  void OnDeactivated() override { CancelFriction(); }
 
  private:
   Routine SlowDown(Curve frictionCurve, float time, float delay);

@@ -13,8 +13,8 @@ void PerlinWobble::OnFirstRun() {
 
 void PerlinWobble::OnStep() {
   const float place = perlinTime * (seed_ + float(Time::SinceSceneLoad()));
-  const Vec3 way{Random::Noise(place, 0) - 0.5f, Random::Noise(0, place) - 0.5f};
-  Object().SetLocalPosition(home_ + way * (perlinMagnitude * perlinMagMulti));
+  const Vec3 way{(Random::Noise(place, 0) - 0.5f) * xPostMod, (Random::Noise(0, place) - 0.5f) * yPostMod};
+  Object().SetLocalPosition(home_ + way * (perlinMagnitude * perlinMagMulti) + Offset + DioramaOffset);
 }
 
 }  // namespace omnira

@@ -12,6 +12,8 @@ class PerlinWobble final : public Component {
   float perlinMagnitude = 1;
   float perlinMagMulti = 1;  // for whoever wants it wilder for a while
   float perlinTime = 0.25f;  // how fast
+  float xPostMod = 1, yPostMod = 1;
+  Vec3 Offset, DioramaOffset;  // both move the place that it drifts about
 
   void OnFirstRun() override;
   void OnStep() override;

@@ -14,6 +14,7 @@ class SingleLevelProgressBar final : public Component {
  public:
   Widget<PassiveStrip> PassiveProgressIndicator{this, "PassiveProgressIndicator"};
   Widget<SceneObject> SparkParticles{this, "SparkParticles"};
+  Event<int> OnFilled;        // for whoever fills it to raise
   double BoostRateMod = 0.5;  // parts of the bar that a boost fills in a second
 
   Slider& TheMLPB() const { return *Object().Find<Slider>(); }

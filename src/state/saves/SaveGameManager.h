@@ -48,6 +48,15 @@ class SaveGameManager : public Manager<SaveGameManager> {
   // The letter that brings a gift of the game's operator.
   static MessageBase MotdReacharound(const MotdGrant& motd);
 
+  // For developers.
+  static std::vector<PlayerData> GetAllSaveGames(bool forceDebug);
+  static std::vector<PlayerData> GenerateDebugSaves();
+  // By its id. Throws where there is none.
+  static PlayerData GetSave(std::string_view editorOverrideString);
+  static void ClearAllSaves(std::string_view thatStartWith = {});
+  // The settings too.
+  static void FullClear();
+
   // The first call reads them. To change them, change this record and save it.
   GameSettings& GetGameSettings();
   void SaveSettings(const GameSettings& settings);

@@ -1,0 +1,16 @@
+#include "foundation/definitions/Database.h"
+#include "missions/dormant/PulledMessageUI.h"
+#include "pets/dormant/LoveProjectGui.h"
+#include "scenes/samples/ScreenSamples.h"
+
+namespace omnira {
+
+std::vector<ScreenSample> ScreenSamples::OfDormantPets() {
+  return {
+      {"LoveProjectGui", "before-reset", [] { LoveProjectGui::Get()->DoIt(); }},
+      {"PulledMessageUI", "late-game",
+       [] { PulledMessageUI::Get()->ShowFreshMessage(*Database::Get()->PullableMessages.At(3), {}); }},
+  };
+}
+
+}  // namespace omnira
