@@ -82,37 +82,8 @@ void AddSea(SceneObject* parent) {
       .SetColor(Hex(0xBFF3FF).WithAlpha(0.14f));
 }
 
-void AddPalm(SceneObject* parent) {
-  SceneObject& palm =
-      Add<Sprite>(parent, "Palm", {0, -2.05f}, "PalmTrunk", At(WorldOrder::Island + 2)).Object();
-  SceneObject& crown = SceneObject::Create("Crown", &palm);
-  crown.SetLocalPosition({0.27f, 6.76f});
-
-  struct Frond {
-    float Degrees, Scale;  // upwards from level, on either side
-    bool IsLeft, IsBehind;
-  };
-  constexpr Frond Fronds[] = {{88, 0.85f, false, true},  {55, 0.95f, false, true},  {50, 0.95f, true, true},
-                              {15, 1, false, true},      {12, 1, true, true},       {-18, 1, false, false},
-                              {-20, 1, true, false},     {28, 1.08f, false, false}, {30, 1.08f, true, false},
-                              {74, 0.85f, false, false}, {70, 0.8f, true, false}};
-  float phase = 0;
-  for (const Frond& frond : Fronds) {
-    auto& sprite = Add<Sprite>(&crown, "Frond", {}, frond.IsBehind ? "PalmFrondBehind" : "PalmFrond",
-                               At(WorldOrder::Island + (frond.IsBehind ? 1 : 3)));
-    const float side = frond.IsLeft ? -1.0f : 1.0f;
-    sprite.Object().SetLocalScale({side * frond.Scale, frond.Scale, 1});
-    sprite.Object().SetLocalRotation(side * frond.Degrees);
-    sprite.Object().Add<Sway>(2.5f, 4.3f, phase += 0.13f);
-  }
-  for (const Vec2 place : {Vec2{-0.16f, -0.12f}, Vec2{0.14f, -0.18f}, Vec2{0, -0.28f}}) {
-    Add<Sprite>(&crown, "Coconut", place, "Coconut", At(WorldOrder::Island + 4));
-  }
-}
-
 void AddIsland(SceneObject* parent) {
   Add<Sprite>(parent, "Ground", {}, "IslandGround", At(WorldOrder::Island));
-  AddPalm(parent);
 
   struct Growth {
     const char* Picture;

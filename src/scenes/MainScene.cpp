@@ -27,10 +27,9 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
-#include "pets/island/IslandManager.h"
-#include "pets/treehouse/TreehouseManager.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "scenes/IslandBackdrop.h"
+#include "scenes/IslandHouse.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/clock/TimedEventController.h"
@@ -114,10 +113,8 @@ void AddIsland() {
   AddObject<Camera>("Camera").Object().SetLocalPosition(Constants::HomePosition);
   AddObject<CameraController>("CameraController");
   AddObject<Trailer>("Trailer");
-  SceneObject& island = SceneObject::Create("Island");
-  island.Add<IslandManager>();
-  island.Add<TreehouseManager>();
   BuildIslandBackdrop();
+  BuildIslandHouse();
 }
 
 // What lies on the main canvas, from the buttons that are always there to every screen.

@@ -71,6 +71,8 @@ void Reach(int islandLevel, PlayerData& player) {
   for (const char* counter : {"IslandLevelReached", "LIFETIME-BestIslandLevelReached"})
     player.SimpleStatCounters.Set(counter, islandLevel);
   player.SimpleStatCounters.Set("LIFETIME-BestIslandLevelCompleted", islandLevel - 1);
+  player.SimpleStatCounters.Set("CatapultDistanceReached",
+                                Database::Get()->GetAdvancementLevelByIndex(islandLevel - 1).MaxLaunch);
 }
 
 void ImproveLauncher(int rank, int experience, PlayerData& player) {
@@ -138,11 +140,15 @@ void CountEverything(PlayerData& player) {
 }
 
 void MeetEverybody(PlayerData& player) {
-  constexpr int MostVisitors = 24;
+  // A full house: the floor of each visitor.
+  constexpr std::array Floors{0, 1, 2, 3, 4, 5, 6, 7, 8, 0, 1, 8, 2, 1, 8};
   const Database& database = *Database::Get();
-  for (int visitors = 0; const auto& [name, pet] : database.PetLookup) {
+  for (std::size_t visitors = 0; const auto& [name, pet] : database.PetLookup) {
     PetStatus& status = Meet(name, 80, player);
-    if (++visitors > MostVisitors) status.VisitTimeRemaining = -1;
+    if (visitors < Floors.size())
+      status.OccupiedHardpointIndex = Floors[visitors++];
+    else
+      status.VisitTimeRemaining = -1;
     status.IsExcel = pet->HasExcelVariant();
     status.ActiveLoveLevel = static_cast<int>(pet->LevelDataList.size()) - 1;
     status.CurrentLove = pet->LevelDataList.back().LoveRequired;
@@ -155,16 +161,6 @@ void MeetEverybody(PlayerData& player) {
       status.ToyAffinityLevels.Set(toy->DisplayName, AffinityLevel::Great);
     for (const auto& [habitat, habitatName] : HabitatTypeNames)
       status.DiscoveredLoveLevels.Set(habitat, AffinityLevel::Good);
-    player.ActiveBuffs.Set(name + "Primary",
-                           std::make_shared<Buff>(Buff{
-                               .BuffIdentifier = name + "Primary",
-                               .ExpiryType = BuffExpiryType::Time,
-                               .ExpiryValue = 3600,
-                               .FilterTag = pet->LevelDataList.back().LevelMods.front().ModToken,
-                               .FilterValue = 10,
-                               .StringHint = pet->HomeWreckName,
-                               .IsPetEffect = true,
-                           }));
   }
   player.FavouritePet1 = "Egghog";
   player.FavouritePet2 = "Cattenball";
@@ -259,6 +255,7 @@ PlayerData BeforeReset() {
   Reach(9, player);
   ImproveLauncher(24, 400, player);
   for (const char* pet : {"Egghog", "Cattenball", "Bluesky", "Ancient"}) Meet(pet, 30, player);
+  for (const char* pet : {"Bluesky", "Ancient"}) player.PetStatuses[pet]->OccupiedHardpointIndex = 1;
   BuyStandardCards(5, player);
   player.HighestIslandDevelopmentPurchased = static_cast<int>(IslandElement::Treehouse);
   player.ActiveMessages = {

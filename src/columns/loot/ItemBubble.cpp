@@ -49,11 +49,11 @@ bool FitsBubble(const LootItemTemplate& item) {
 
 }  // namespace
 
-void ItemBubble::Spawn(const PetTemplate& spawner, Vec3 place) {
+ItemBubble* ItemBubble::Spawn(const PetTemplate& spawner, Vec3 place) {
   const AugmentedWreckTemplate* home = Database::Get()->GetWreckByName(spawner.HomeWreckName);
   const AugmentedPullableTemplate* box = home ? home->RollPrimaryPullable(-1, false) : nullptr;
   const LootItemTemplate* item = box ? RollItem(*box) : nullptr;
-  if (!item) return;
+  if (!item) return nullptr;
   if (item->HasIdentityTag("Egg")) ThePlayer::Get()->data.BubbleEggCooldown = EggCooldownSeconds;
 
   SceneObject& object = SceneObject::Create("ItemBubble");
@@ -69,6 +69,16 @@ void ItemBubble::Spawn(const PetTemplate& spawner, Vec3 place) {
            .Add<Sprite>("BubbleSprite", Sorting(Layers::World, WorldOrder::AboveWater + 13));
   object.Add<Collider>(0.7f);
   object.Add<FingerTappable>().OnTap.Add({&bubble, [&bubble](SceneObject&) { bubble.Tappable_OnTap(); }});
+  return &bubble;
+}
+
+void ItemBubble::Blow(const PetTemplate& spawner, Vec3 place, float overshoot) {
+  const ItemBubble* bubble = Spawn(spawner, place);
+  if (!bubble) return;
+  SceneObject& object = bubble->Object();
+  object.SetLocalScale(0);
+  tween::ScaleTo(&object, 1, 0.5f).With(Ease::OutBack, overshoot);
+  tween::MoveLocalBy(&object, {0, 1}, 0.5f);
 }
 
 // The first rolls of common items may be taken back by a bonus.

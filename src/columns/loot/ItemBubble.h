@@ -20,7 +20,12 @@ class ItemBubble final : public Component {
   Ref<Sprite> BubbleSprite;
   Ref<ActiveLootItem> ContainedItem;
 
-  static void Spawn(const PetTemplate& spawner, Vec3 place);
+  static constexpr float OutBack = 1.70158f, VeryOutBack = 4;
+
+  // None where the pet's home has nothing that fits into one.
+  static ItemBubble* Spawn(const PetTemplate& spawner, Vec3 place);
+  // The same, but it swells beyond its size and rises before it drifts.
+  static void Blow(const PetTemplate& spawner, Vec3 place, float overshoot);
 
   void OnStep() override;
 

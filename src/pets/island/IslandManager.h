@@ -2,52 +2,83 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Manager.h"
 #include "engine/store/OrderedMap.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 #include "pets/island/CreatureIslandActor.h"
 
+namespace engine {
+class Caption;
+class Sprite;
+}  // namespace engine
+
 namespace omnira {
 
+struct LootItemTemplate;
 struct PetStatus;
 struct PetTemplate;
 
-// The island and its visitors: who is there, who has room, who has to leave.
-class IslandManager : public Manager<IslandManager> {
+// The island and its visitors: who is there, who has room, who has to leave. The game clock keeps their time.
+class IslandManager final : public Manager<IslandManager> {
  public:
-  OrderedMap<std::string, Ref<CreatureIslandActor>> LiveActors;  // by pet name
+  // By pet name. Those who only came for a party are no visitors.
+  OrderedMap<std::string, Ref<CreatureIslandActor>> LiveActors, FairweatherPartyActors;
   bool InParty = false;
 
-  void InitialiseIsland() { NotBuilt("IslandManager::InitialiseIsland"); }
+  Ref<SceneObject> TreehouseParent, LoftConversionParent, AnnexeParent, ParapetParent;
+  std::vector<Ref<SceneObject>> ParapetDisablers;  // what stands where the parapet will be
+  Ref<SceneObject> PartyParticles;
+  Ref<Sprite> GenesisTribute;
+  Ref<Caption> CapacityDisplay;
+
+  void InitialiseIsland();
+  // After something was built, or room was added.
+  void ReevaluateHardpoints();
+  void PleaseExtendAHardpoint() { ReevaluateHardpoints(); }
 
   // Favourites take no room.
-  int GetFavouriteAwareOccupancy() const { return NotBuilt("IslandManager::GetFavouriteAwareOccupancy"); }
-  int GetCurrentCapacity() const { return NotBuilt("IslandManager::GetCurrentCapacity"); }
-  int GetUnoccupiedCapacity() const { return NotBuilt("IslandManager::GetUnoccupiedCapacity"); }
-  bool IsIslandAtCapacity() const { return NotBuilt("IslandManager::IsIslandAtCapacity"); }
+  int GetFavouriteAwareOccupancy() const;
+  int GetCurrentCapacity() const;
+  int GetUnoccupiedCapacity() const { return GetCurrentCapacity() - GetFavouriteAwareOccupancy(); }
+  bool IsIslandAtCapacity() const { return GetUnoccupiedCapacity() <= 0; }
+  void UpdateCapacityDisplay();
 
   bool YouGotAnyOfThem(std::string_view petName) const { return LiveActors.Has(petName); }
   // The pet as it walks on the island, as a party guest too; none if it isn't there.
-  CreatureIslandActor* GetActorFor(std::string_view petName) const {
-    const Ref<CreatureIslandActor>* actor = LiveActors.Find(petName);
-    return actor ? actor->Get() : nullptr;
-  }
-  void SimpleSpawnPet(const PetTemplate& /*pet*/, PetStatus& /*status*/, bool /*animate*/,
-                      bool /*isNewPet*/) {
-    NotBuilt("IslandManager::SimpleSpawnPet");
-  }
-  void GoHomePet(std::string_view /*petName*/, PetStatus& /*status*/) {
-    NotBuilt("IslandManager::GoHomePet");
-  }
-  // The pet has love enough for its next level.
-  void NotifyLevelUpPending(const PetTemplate& /*pet*/, PetStatus& /*status*/) {
-    NotBuilt("IslandManager::NotifyLevelUpPending");
-  }
+  CreatureIslandActor* GetActorFor(std::string_view petName) const;
 
-  void StartTheParty() { NotBuilt("IslandManager::StartTheParty"); }
-  void StopTheParty() { NotBuilt("IslandManager::StopTheParty"); }
+  // Begins a new visit. On a full island whoever would have left next makes room.
+  void SimpleSpawnPet(const PetTemplate& pet, PetStatus& status, bool animate, bool isNewPet);
+  void GoHomePet(std::string_view petName, PetStatus& status);
+  // Fills the room that is left with pets that the player knows.
+  void DingDong();
+  // The name of the pet that is in an egg.
+  static std::string StatefulRollPetForEgg(const LootItemTemplate& egg);
+
+  // The pet has love enough for its next level.
+  void NotifyLevelUpPending(const PetTemplate& pet, PetStatus& status);
+  void PetLeveledUp(std::string_view petName);
+  void ResumePets();
+
+  // Every pet that the player knows comes, dances and earns.
+  void StartTheParty();
+  void StopTheParty();
+
+  void OnStep() override;
+
+ private:
+  void LoadExistingArchitecture();
+  void UpdateTributes();
+  void HearEvent(std::string_view event);
+
+  void MakeRoom();
+  void SpawnPetAtHardpoint(const PetTemplate& pet, PetStatus& status, NeoHardpoint& platform, bool animate,
+                           bool isNewPet, bool isSpecialEphemeral);
+  void InviteToParty(const PetTemplate& pet, PetStatus& status);
+
+  static inline int spawnIndex_ = 0;
 };
 
 }  // namespace omnira

@@ -1,8 +1,37 @@
 #include "pets/records/PetStatus.h"
 
 #include <algorithm>
+#include <cmath>
+
+#include "columns/loot/ItemBubble.h"
+#include "foundation/Affinity.h"
+#include "pets/records/PetTemplate.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
+namespace {
+
+constexpr int MostCastsWithoutBubbles = 11;
+constexpr int FirstLoveLevelCap = 20, LoveLevelsPerAmbrosia = 4;
+
+std::string FirstPerfect(const OrderedMap<std::string, AffinityLevel>& levels) {
+  for (const auto& [item, level] : levels)
+    if (level == AffinityLevel::Perfect) return item;
+  return {};
+}
+
+// What an action adds to the love rate while its cooldown runs.
+float LoveDuring(const std::shared_ptr<TimedEvent>& cooldown, FilterRequest request, float love) {
+  if (!cooldown || cooldown->CooldownDuration <= 0) return 0;
+  return BattlefieldFilter::Get()->SimpleFilter(request, love);
+}
+
+bool HasTimeLeft(const std::shared_ptr<TimedEvent>& cooldown) {
+  return cooldown && cooldown->TimeRemaining > 0;
+}
+
+}  // namespace
 
 int PetStatus::GetHatchLevel() const {
   return static_cast<int>(std::ranges::upper_bound(pb, TimesHatched * 100) - pb.begin());
@@ -11,6 +40,47 @@ int PetStatus::GetHatchLevel() const {
 std::string PetStatus::GetActiveOutfit(std::string_view petName) const {
   if (!ActiveOutfit.empty()) return ActiveOutfit;
   return std::string(petName) + (IsExcel ? " Excel" : " Classic");
+}
+
+std::string PetStatus::GetPerfectFood() const {
+  return FirstPerfect(FoodAffinityLevels);
+}
+
+std::string PetStatus::GetPerfectToy() const {
+  return FirstPerfect(ToyAffinityLevels);
+}
+
+bool PetStatus::ShouldBeSpawningBubbles(const PetTemplate& pet) const {
+  const PlayerData& data = ThePlayer::Get()->data;
+  if (data.LifetimeCasts <= MostCastsWithoutBubbles || !IsHomeInReach(pet)) return false;
+  return data.ActiveBuffs.Has(ItemBubble::BubbleFrenzyBuffIdentifier) || HasTimeLeft(PetPetCooldown) ||
+         HasTimeLeft(PetPlayCooldown) || HasTimeLeft(PetFeedCooldown);
+}
+
+void PetStatus::RecalculateLoveGenerationRate(const PetTemplate& pet) {
+  using Helpers::GetMultiplierForAffinityLevel;
+  CurrentPassiveLoveValue = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::PetPassiveLoveGain, 0.01f);
+  CurrentPetLoveValue = LoveDuring(PetPetCooldown, FilterRequest::PetPetLoveGain, 2);
+  CurrentFeedLoveValue = LoveDuring(PetFeedCooldown, FilterRequest::PetFeedLoveGain,
+                                    5 * GetMultiplierForAffinityLevel(FoodAffinityLevels, ActiveFoodName));
+  CurrentPlayLoveValue = LoveDuring(PetPlayCooldown, FilterRequest::PetPlayLoveGain,
+                                    10 * GetMultiplierForAffinityLevel(ToyAffinityLevels, ActiveToyName));
+
+  float rate = CurrentPassiveLoveValue + CurrentPetLoveValue + CurrentPlayLoveValue + CurrentFeedLoveValue;
+  for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs)
+    if (buff->IsPetEffect && buff->StringHint == pet.PetName && buff->FilterTag == "SPECIAL_PETLOVE_MULTI")
+      rate *= buff->FilterValue;
+  CurrentCombinedLoveGenerationRate = std::ldexp(rate, AmbrosiasConsumed - 1);
+}
+
+int PetStatus::GetLoveLevelCap(const PetTemplate& pet) const {
+  return std::min(FirstLoveLevelCap + LoveLevelsPerAmbrosia * AmbrosiasConsumed,
+                  int(pet.LevelDataList.size()) - 1);
+}
+
+bool PetStatus::CanLevelUp(const PetTemplate& pet) const {
+  return ActiveLoveLevel < GetLoveLevelCap(pet) &&
+         CurrentLove > pet.GetLoveLevel(ActiveLoveLevel).LoveRequired;
 }
 
 }  // namespace omnira

@@ -15,6 +15,7 @@
 namespace omnira {
 
 class FilterSquirrel;
+struct LootItemTemplate;
 struct PetTemplate;
 
 // What a player's record holds of one pet: its visit, love, generators and goal.
@@ -63,15 +64,37 @@ struct PetStatus {
   static constexpr std::array pb{300, 700, 1200, 1900, 2800, 4000, 5600, 7400, 9800, 13000};
   int GetHatchLevel() const;
   std::string GetActiveOutfit(std::string_view petName) const;
-  void RecalculateLoveGenerationRate(const PetTemplate& /*pet*/) {
-    NotBuilt("PetStatus::RecalculateLoveGenerationRate");
-  }
-  void RecalculatePrimaryGeneratorRate(const PetTemplate& /*pet*/, FilterSquirrel* /*squirrel*/ = nullptr) {
-    NotBuilt("PetStatus::RecalculatePrimaryGeneratorRate");
-  }
-  void RecalculateSecondaryGeneratorRate(const PetTemplate& /*pet*/) {
-    NotBuilt("PetStatus::RecalculateSecondaryGeneratorRate");
-  }
+  // The first one that was found to be perfect; empty if none was.
+  std::string GetPerfectFood() const;
+  std::string GetPerfectToy() const;
+  bool ShouldBeSpawningBubbles(const PetTemplate& pet) const;
+
+  // Love. Ambrosia raises the highest level that a pet can reach.
+  void RecalculateLoveGenerationRate(const PetTemplate& pet);
+  int GetLoveLevelCap(const PetTemplate& pet) const;
+  bool CanLevelUp(const PetTemplate& pet) const;
+
+  // The generators: the primary one is the classic one, the secondary one that of the Excel form. A rate is
+  // the gold of one payment.
+  void RecalculatePrimaryGeneratorRate(const PetTemplate& pet, FilterSquirrel* squirrel = nullptr);
+  void RecalculateSecondaryGeneratorRate(const PetTemplate& pet);
+  double CalculateGeneratorRate(const PetTemplate& pet, const LootItemTemplate& first,
+                                const LootItemTemplate& second, int genCount, int bonusTiers,
+                                FilterSquirrel* squirrel = nullptr) const;
+  // Limit breaks, hatch level and what the totem of its biome adds.
+  int GetNetGeneratorPrestigeLevel(const PetTemplate& pet, bool primary) const;
+  int GetTotemPrestigeLevelContribution(const PetTemplate& pet) const;
+  // Whether the launcher has come near enough to the pet's home for it to earn anything.
+  static bool IsHomeInReach(const PetTemplate& pet);
+  // What so many completed steps of its goals make of a pet's income.
+  static double GetGoalMultiplier(int increments);
+
+  // Limit breaks. With a progress of 1 or more one can be done.
+  int GetDroppersForLimitBreak(const PetTemplate& pet, bool primary) const;
+  float GetPrestigeProgress(const PetTemplate& pet, bool primary) const;
+  // Remembered until that generator breaks or the hatch level rises.
+  double GetDynamicLimitBreakCost(const PetTemplate& pet, bool primary);
+  void IncrementPrestiges(bool primary);
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -1,8 +1,26 @@
 #include "pets/records/PetTemplate.h"
 
+#include <algorithm>
+
+#include "foundation/Decoration.h"
 #include "foundation/Numbers.h"
+#include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
+#include "pets/records/OutfitDefinition.h"
+#include "pets/records/PetStatus.h"
+#include "shell/clock/TimedEventController.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
+namespace {
+
+std::string Describe(const PetMod& mod) {
+  const double factor = RoundToPlaces(mod.ModTokenValue / 100.0, 1) + 1;
+  return ReplaceAll(ReplaceAll(mod.ModText, "#", PlainText(mod.ModTokenValue)), "~", PlainText(factor));
+}
+
+}  // namespace
 
 void PetIntermediateTemplate::Compile() {
   PetMods.clear();
@@ -14,6 +32,46 @@ void PetIntermediateTemplate::Compile() {
 
 void PetTemplate::AddLevel(const PetIntermediateTemplate& row) {
   LevelDataList.push_back({row.PetLevel, row.LoveRequired, row.PetMods});
+}
+
+int PetTemplate::GetLoveLevelForSpecificLoveValue(double love) const {
+  const auto complete = std::ranges::count_if(
+      LevelDataList, [&](const PetLevelData& level) { return level.LoveRequired < love; });
+  return std::min(int(complete), int(LevelDataList.size()) - 1);
+}
+
+const PetLevelData& PetTemplate::GetCurrentLevelData() const {
+  return GetLoveLevel(ThePlayer::Get()->SafeGetPetStatus(PetName)->ActiveLoveLevel);
+}
+
+std::string PetTemplate::GetSimpleFormattedText(int level) const {
+  const std::vector<PetMod>& mods = GetLoveLevel(level).LevelMods;
+  std::string text = Describe(mods.at(0));
+  if (ThePlayer::Get()->SafeGetPetStatus(PetName)->IsExcel) text += "\n\n" + Describe(mods.at(1));
+  return Helpers::DecorateBiome(std::move(text));
+}
+
+FilterRequest PetTemplate::GetNonAllocatingDropperTagLevel() const {
+  if (!DropperLevelRequest) DropperLevelRequest = FilterRequestNamed(HomeWreckName + "DropperLevel");
+  return DropperLevelRequest.value();
+}
+
+void PetTemplate::RegisterBuffs(const PetStatus& status) const {
+  const bool staysForGood = ThePlayer::Get()->IsThisAFavouritePet(PetName);
+  const auto give = [&](const char* kind, const std::string& tag, float value) {
+    BattlefieldFilter::Get()->RegisterBuff(
+        {.BuffIdentifier = PetName + kind,
+         .ExpiryType = staysForGood ? BuffExpiryType::IndefiniteSpecial : BuffExpiryType::Time,
+         .ExpiryValue = float(RoundToInt(status.VisitTimeRemaining)),
+         .FilterTag = tag,
+         .FilterValue = value});
+  };
+  const std::vector<PetMod>& mods = GetCurrentLevelData().LevelMods;
+  give("Primary", mods.at(0).ModToken, mods.at(0).ModTokenValue);
+  if (status.IsExcel) give("Secondary", mods.at(1).ModToken, mods.at(1).ModTokenValue);
+  const OutfitDefinition& outfit = *Database::Get()->OutfitLookup.At(status.GetActiveOutfit(PetName));
+  give("Outfit", outfit.SpecialFilterTag, float(outfit.SpecialFilterValue));
+  if (const auto& clock = TimedEventController::Get()) clock->HardRecalculatePassiveRate();
 }
 
 }  // namespace omnira

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 namespace omnira {
+
+enum class FilterRequest : int;
+struct PetStatus;
 
 // What a pet gives at a love level. In the text "#" stands for the value and "~" for the value as a factor.
 struct PetMod {
@@ -68,6 +72,19 @@ struct PetTemplate {
   void AddLevel(const PetIntermediateTemplate& row);
   const PetLevelData& GetLoveLevel(int level) const { return LevelDataList.at(level); }
   bool HasExcelVariant() const { return PetName != "Aurion"; }
+
+  // The level that so much love would reach, at most the last one.
+  int GetLoveLevelForSpecificLoveValue(double love) const;
+  // At the player's love level with it.
+  const PetLevelData& GetCurrentLevelData() const;
+  // What it gives at a level, in both forms if the player has both.
+  std::string GetSimpleFormattedText(int level) const;
+  // Asks for the levels that its biome's generators get for free.
+  FilterRequest GetNonAllocatingDropperTagLevel() const;
+  // The bonuses of its level and outfit, for as long as it stays.
+  void RegisterBuffs(const PetStatus& status) const;
+
+  mutable std::optional<FilterRequest> DropperLevelRequest;  // looked up once
 };
 
 }  // namespace omnira

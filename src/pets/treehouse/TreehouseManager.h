@@ -11,6 +11,8 @@ struct FurnitureStatus;
 // The furniture that stands in the treehouse, and what it does.
 class TreehouseManager : public Manager<TreehouseManager> {
  public:
+  void InitYourself() { NotBuilt("TreehouseManager::InitYourself"); }
+  static void ThrowParty(int /*seconds*/) { NotBuilt("TreehouseManager::ThrowParty"); }
   // Both are silent for time that passed while the player was away.
   void ProcessBuildTimerCompletion(int /*slot*/, FurnitureStatus& /*status*/, bool /*shouldBeSilent*/) {
     NotBuilt("TreehouseManager::ProcessBuildTimerCompletion");

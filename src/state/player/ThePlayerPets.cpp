@@ -55,6 +55,11 @@ void ThePlayer::UpdatePetStatus(const PetTemplate& pet, double newLove) {
   Flush();
 }
 
+void ThePlayer::UpdatePetLoveLevel(const PetTemplate& watchedPet, float newLove) {
+  data.PetStatuses.At(watchedPet.PetName)->ActiveLoveLevel =
+      watchedPet.GetLoveLevelForSpecificLoveValue(newLove);
+}
+
 std::shared_ptr<TimedEvent> ThePlayer::GetPetCooldown(std::string_view petName, PetAction action) {
   const auto status = SafeGetPetStatus(petName);
   switch (action) {

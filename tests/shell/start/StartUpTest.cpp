@@ -49,8 +49,6 @@ class StartUpTest : public GameFixture {
 
 TEST_F(StartUpTest, BonusesCountInTheFirstCatchUp) {
   Open("late-game");
-  Data().ActiveBuffs.Clear();
-  BattlefieldFilter::Get()->UpdateBuffEffectLookup();
   const int hours = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::MaxAwayTime, 3);
   ASSERT_GT(hours, 3) << "some card of a late game lets more time count";
   Reopen(1000 * 3600);

@@ -1,0 +1,43 @@
+#include "pets/island/HardpointManager.h"
+
+#include "engine/scene/Log.h"
+#include "foundation/Collections.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+// A newcomer soon sees pets move into the treehouse.
+constexpr int CastsWithSmallGround = 60, SmallGroundCapacity = 2;
+
+int FreePlacesOn(const NeoHardpoint& platform) {
+  const ThePlayer& player = *ThePlayer::Get();
+  const bool isSmall = platform.IsIslandSpecial && player.data.LifetimeCasts < CastsWithSmallGround;
+  return (isSmall ? SmallGroundCapacity : platform.PreferredCapacity) -
+         player.GetOccupancyForHardpointIndex(platform.HardpointIndex);
+}
+
+}  // namespace
+
+void HardpointManager::SetHardpointsBasedOnRooms() {
+  LiveHardpoints.clear();
+  for (const auto& [element, hardpoint] : Platforms)
+    if (ThePlayer::Get()->GetIslandElementAvailable(int(element))) LiveHardpoints.push_back(hardpoint);
+}
+
+NeoHardpoint& HardpointManager::GetRandomHardpointWithSpace() const {
+  std::vector<Ref<NeoHardpoint>> places;
+  for (const Ref<NeoHardpoint>& platform : LiveHardpoints)
+    for (int free = FreePlacesOn(*platform); free > 0; --free) places.push_back(platform);
+  if (!places.empty()) return *GetRandom(places);
+  Log::Info("No hardpoints available! Choosing Random!");
+  return *GetRandom(LiveHardpoints);
+}
+
+NeoHardpoint& HardpointManager::GetHardpointForIndex(int index) const {
+  for (const Ref<NeoHardpoint>& platform : LiveHardpoints)
+    if (platform->HardpointIndex == index) return *platform;
+  return *GetRandom(LiveHardpoints);
+}
+
+}  // namespace omnira

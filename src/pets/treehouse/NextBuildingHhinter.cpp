@@ -1,0 +1,92 @@
+#include "pets/treehouse/NextBuildingHhinter.h"
+
+#include <array>
+
+#include "engine/world/Caption.h"
+#include "engine/world/Collider.h"
+#include "engine/world/Sprite.h"
+#include "foundation/DelayedCalls.h"
+#include "foundation/NumberTexts.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/island/IslandManager.h"
+#include "pets/island/IslandOrder.h"
+#include "shell/input/FingerTappable.h"
+#include "shell/input/WorldSpaceButton.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Flasher.h"
+#include "shell/juice/Jukebox.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+struct Offer {
+  const char* Name;
+  Vec2 Place;
+  double Gold;
+};
+// By the number of parts that are built.
+constexpr std::array<Offer, 4> Offers{{{"Treehouse", {-1.2f, 3.3f}, 20'000},
+                                       {"Loft", {-1.61f, 5.3f}, 1e12},
+                                       {"Annexe", {0.8f, 6.4f}, 1e16},
+                                       {"Parapet", {0.7f, 8.2f}, 1e24}}};
+
+constexpr double BuildingSeconds = 2.2;
+
+}  // namespace
+
+void NextBuildingHhinter::OnCreated() {
+  PanelParent = &SceneObject::Create("PanelParent", &Object());
+  SceneObject& button = SceneObject::Create("TheButton", PanelParent.Get());
+  sign_ = &button.Add<Sprite>("BuildSign", IslandOrder::TextBackings());
+  BuildText =
+      &button.Add<Caption>(IslandOrder::Texts(), TextLook{.Font = "qzBorder", .Size = 30, .Wrap = false});
+  button.Add<Collider>(sign_->Size());
+  button.Add<FingerTappable>().reaction = ReactionType::Punch;
+  TheButton = &button.Add<WorldSpaceButton>();
+  TheButton->ButtonTap.Add({this, &NextBuildingHhinter::TheButton_OnTap});
+}
+
+void NextBuildingHhinter::SyncToLifeSyncToReality() {
+  const auto built = std::size_t(ThePlayer::Get()->data.HighestIslandDevelopmentPurchased);
+  PanelParent->SetActive(built < Offers.size());
+  if (built >= Offers.size()) return;
+  const Offer& offer = Offers[built];
+  PanelParent->SetLocalPosition(offer.Place);
+  BuildText->SetText(std::string("Build ") + offer.Name + "\n<style=Gold>" +
+                     Helpers::StringFormatBigNumber(offer.Gold) + "</style>");
+  SyncedCost = offer.Gold;
+  SyncAffordability();
+}
+
+void NextBuildingHhinter::SyncAffordability() {
+  const bool affordable = ThePlayer::Get()->CanAfford(SyncedCost, CurrencyType::Gold);
+  TheButton->SetClickable(affordable);
+  sign_->SetPicture(affordable ? "BuildSign" : "BuildSignOff");
+  BuildText->SetAlpha(affordable ? 1 : 0.75f);
+}
+
+void NextBuildingHhinter::OnStep() {
+  if (PanelParent->Active()) SyncAffordability();
+}
+
+void NextBuildingHhinter::TheButton_OnTap() {
+  qzInputModule::Get()->SetFullBlock(true);
+  Jukebox::Get()->Play("Builder_Game_Saw_Loop_1");
+  Flasher::Get()->RequestFlash({0, 0, 0}, 1, 2, 1, JuicePriority::CriticallyImportant);
+  Start(Helpers::CallThisMethodInSeconds([this] { ProcessPurchase(); }, BuildingSeconds));
+}
+
+void NextBuildingHhinter::ProcessPurchase() {
+  qzInputModule::Get()->SetFullBlock(false);
+  ThePlayer& player = *ThePlayer::Get();
+  if (!PanelParent->ActiveSelf() || !player.CanAfford(SyncedCost, CurrencyType::Gold)) return;
+  player.RemoveBankedGold(SyncedCost, true);
+  ++player.data.HighestIslandDevelopmentPurchased;
+  player.Flush();
+  IslandManager::Get()->ReevaluateHardpoints();
+  SyncToLifeSyncToReality();
+  ThirdTutorialScheduler::Get()->MaybeShowTreehouseExplain();
+}
+
+}  // namespace omnira
