@@ -26,7 +26,11 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/mailbox/MessageController.h"
+#include "missions/dormant/MasterQuestTracker.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/quests/ActiveQuestDisplay.h"
+#include "pets/island/IslandManager.h"
+#include "pets/treehouse/TreehouseManager.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "scenes/IslandBackdrop.h"
 #include "scenes/IslandHouse.h"
@@ -119,6 +123,7 @@ void AddIsland() {
 
 // What lies on the main canvas, from the buttons that are always there to every screen.
 void AddScreens() {
+  LayoutClass::Know<ActiveQuestDisplay>();
   LayoutClass::Know<BuffBar>();
   LayoutClass::Know<CastButton>();
   LayoutClass::Know<CloudSaveManager>();
@@ -127,6 +132,7 @@ void AddScreens() {
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<FourthReeler>();
   LayoutClass::Know<InputManager>();
+  LayoutClass::Know<MasterQuestTracker>();
   LayoutClass::Know<MessageController>();
   LayoutClass::Know<OverchargeController>();
   LayoutClass::Know<PrestigeButton>();

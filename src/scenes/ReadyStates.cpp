@@ -15,6 +15,7 @@
 #include "pets/records/OutfitDefinition.h"
 #include "pets/records/PetTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
+#include "missions/quests/MilestoneMissionGenerator.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/records/JobTemplate.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -244,6 +245,7 @@ PlayerData CastTen() {
   Reach(2, player);
   ImproveLauncher(2, 25, player);
   for (const char* pet : {"Egghog", "Cattenball"}) Meet(pet, 5, player);
+  player.ActiveQuest = MilestoneMissionGenerator::GetMilestone(0);
   return player;
 }
 
@@ -258,6 +260,10 @@ PlayerData BeforeReset() {
   for (const char* pet : {"Bluesky", "Ancient"}) player.PetStatuses[pet]->OccupiedHardpointIndex = 1;
   BuyStandardCards(5, player);
   player.HighestIslandDevelopmentPurchased = static_cast<int>(IslandElement::Treehouse);
+  player.UpgradeStatus.Set("Cartography", UpgradeStatus::Purchased);
+  player.CurrentMilestoneQuestIndex = 2;
+  player.ActiveQuest = MilestoneMissionGenerator::GetMilestone(2);
+  player.NextForcedRerav = 48;
   player.ActiveMessages = {
       std::make_shared<MessageBase>(MessageBase{.identity = MessageIdentity::ZazudevodProtip,
                                                 .MainMessageHeader = "Top Tip",
@@ -282,6 +288,9 @@ PlayerData LateGame() {
   FillFocusSlots(player);
   player.SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 60);
   player.timesAscended = 2;
+  player.CurrentMilestoneQuestIndex = 0;
+  player.ActiveQuest = nullptr;
+  player.NextForcedRerav = player.LifetimeCasts + 16;
   player.BankedTickets = 25'000;
   player.TicketMachineLevel = 12;
   player.BankedOmniraPoints = 1e20;

@@ -12,6 +12,7 @@
 namespace omnira {
 
 struct BuildingTemplate;
+struct TutorialBase;
 struct UpgradeTemplate;
 
 // Leads a new player through the first casts, one lesson at a time.
@@ -36,7 +37,10 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
 
   // The cast button was let go too late.
   void MaybeShowDontMiss();
-  // Points at Cattenball where it still has no dropper.
+  // Home from the second cast.
+  void MaybePraiseFirstShot();
+  // Point at a pet that still has no dropper: until it is tapped, nothing else can be.
+  void MaybePointAtEgghog();
   bool MaybeAdaptiveTutorialCattenball();
 
   // The first three looks at a pet have ended. Each leads on to the level-up button.
@@ -124,6 +128,10 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
  private:
   void LoadSchedule();
 
+  // Whether the lesson was due, and is shown now.
+  static bool Explain(const TutorialBase& lesson);
+  void ExplainAfter(double seconds, const TutorialBase& lesson);
+
   // The checks of a return home, in their order.
   bool EgghogAgain();
   bool CheckComboExplain();
@@ -137,6 +145,8 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   Routine DelayedShowLimitBreak();
   // For a lesson's last page: it leads to the profile, where the marker says how to go on.
   Callback<> ProfileWorkflow(const char* marker);
+  // The same for a player who may not have been there yet.
+  Callback<> UnlockingProfileWorkflow(const char* marker);
 
   std::map<int, TutorialNode> CastLookup;
   RoutineHandle limitBreakWait_;

@@ -1,90 +1,256 @@
-#include "foundation/NotBuilt.h"
+// The lessons that other rooms ask for at their moments.
+#include <algorithm>
+
+#include "cast/launch/CastButton.h"
+#include "foundation/DelayedCalls.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/TutorialUI.h"
+#include "missions/mailbox/MessageController.h"
+#include "missions/mailbox/MissionGenerator.h"
+#include "pets/records/BuildingTemplate.h"
+#include "pets/records/IslandElement.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/start/Markers.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+#include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
+namespace {
 
-void ThirdTutorialScheduler::CheckReturnHomers() {
-  NotBuilt("ThirdTutorialScheduler::CheckReturnHomers");
+constexpr double UntilScreenIsGoneSeconds = 0.2;
+constexpr char LimitBreakLesson[] = "LimitBreakExplain";
+
+struct SodaTip {
+  std::string_view Soda, Text;
+};
+
+constexpr SodaTip SodaTips[] = {
+    {"Pull", "Pull Soda increases the speed at which Troves return"},
+    {"Slow", "Slow Soda is bad! Pets generate reduced <style=GoldRate>Income</style>!"},
+    {"Speed", "Speed Soda increases the speed with which you Touch boxes"},
+    {"Power", "Power soda makes your Touches twenty times more powerful!"},
+    {"Plenty", "Boxes contain additional items while under the effects of Plenty Soda"},
+    {"Golden", "Coins are added to all boxes while under the effects of Golden Soda"}};
+
+int Casts() {
+  return ThePlayer::Get()->data.LifetimeCasts;
 }
 
-void ThirdTutorialScheduler::JustGeneratedGoldenHook() {
-  NotBuilt("ThirdTutorialScheduler::JustGeneratedGoldenHook");
+bool IsFirstRun() {
+  return ThePlayer::Get()->GetOmniras() == 0;
+}
+
+void GiveIslandPointsForDroppers() {
+  ThePlayer::Get()->IncrementSimpleDoubleStat(Counters::IslandPointsGainedThisPrestige, 700);
+  PrestigeButton::Get()->RecalculateProgress();
+}
+
+void LeadToFirstFight() {
+  PrestigeButton::Get()->LockInputToLevelUp();
+  ThePlayer::Get()->SafeGetPetStatus("Egghog")->TimeUntilNextCurrencyGenerationEvent = 0.5f;
+}
+
+}  // namespace
+
+bool ThirdTutorialScheduler::Explain(const TutorialBase& lesson) {
+  if (!IsDue(lesson.ID)) return false;
+  TutorialUI::Get()->ShowFreshMessage(lesson, true);
+  return true;
+}
+
+Callback<> ThirdTutorialScheduler::ProfileWorkflow(const char* marker) {
+  return {this, [marker] { Pointing::LeadToProfile(marker); }};
+}
+
+Callback<> ThirdTutorialScheduler::UnlockingProfileWorkflow(const char* marker) {
+  return {this, [marker] {
+            Pointing::UnlockProfile();
+            Pointing::LeadToProfile(marker);
+          }};
 }
 
 void ThirdTutorialScheduler::MaybeShowDontMiss() {
-  NotBuilt("ThirdTutorialScheduler::MaybeShowDontMiss");
+  const TutorialBase lesson{"DontMiss",
+                            {{"Just a little too late!"},
+                             {.MessageText = "Try to release when the arrows line up", .HelperSpriteName = "FailHint"}}};
+  if (Casts() == 2 && !KillTutorials()) TutorialUI::Get()->ShowFreshMessage(lesson, true);
+  if (Casts() > 2) Explain(lesson);
+}
+
+void ThirdTutorialScheduler::MaybePraiseFirstShot() {
+  constexpr char ID[] = "LTTwo";
+  if (Casts() != 2 || ThePlayer::Get()->HasViewedTutorial(ID)) return;
+  const TutorialBase praise{
+      ID,
+      {{"Great shot!"},
+       {.MessageText = "Try a launch by yourself", .OnDisappearAction = {this, Pointing::PulseCastButton}}}};
+  constexpr double UntilGainsHaveArrivedSeconds = 1.5;
+  AfterEvenIfHidden(UntilGainsHaveArrivedSeconds, [praise] {
+    if (InputManager::Get()->CurrentState == GameState::ViewingHome)
+      TutorialUI::Get()->ShowFreshMessage(praise, true);
+  });
+}
+
+void ThirdTutorialScheduler::MaybePointAtEgghog() {
+  if (ThePlayer::Get()->SafeGetPetStatus("Egghog")->PrimaryGeneratorCount == 0) Pointing::AtPet("Egghog");
 }
 
 bool ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball() {
-  return NotBuilt("ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball");
+  if (!PeekMaybeAdaptiveCattenball()) return false;
+  ThePlayer::Get()->SetTutorialViewed("CattenballAgain");
+  if (!Pointing::AtPet("Cattenball")) return false;
+  CastButton::Get()->HideCast();
+  return true;
 }
 
 void ThirdTutorialScheduler::ShowDropperTute() {
-  NotBuilt("ThirdTutorialScheduler::ShowDropperTute");
+  const TutorialBase lesson{
+      "DropperExplain",
+      {{.MessageText = "You built some <i>Droppers</i> for Egghog",
+        .OnAppearAction = {this, GiveIslandPointsForDroppers}},
+       {"<i>Droppers</i> give you <style=GoldRate>Income</style> and are very powerful"},
+       {.MessageText = "Let's try to level up", .OnDisappearAction = {this, LeadToFirstFight}}}};
+  ExplainAfter(UntilScreenIsGoneSeconds, lesson);
 }
 
 void ThirdTutorialScheduler::ShowLetsTryAgain() {
-  NotBuilt("ThirdTutorialScheduler::ShowLetsTryAgain");
+  const Callback<> leadToFight{this, &ThirdTutorialScheduler::TonightWeDineInHell};
+  ExplainAfter(UntilScreenIsGoneSeconds,
+               {"LetsTryAgain", {{.MessageText = "Lets try to level up again!", .OnDisappearAction = leadToFight}}});
+}
+
+void ThirdTutorialScheduler::ExplainAfter(double seconds, const TutorialBase& lesson) {
+  if (!IsDue(lesson.ID)) return;
+  Start(Helpers::CallThisMethodInSeconds([lesson] { TutorialUI::Get()->ShowFreshMessage(lesson, true); }, seconds));
 }
 
 void ThirdTutorialScheduler::TonightWeDineInHell() {
-  NotBuilt("ThirdTutorialScheduler::TonightWeDineInHell");
+  PrestigeButton::Get()->LockInputToLevelUp();
 }
 
 void ThirdTutorialScheduler::MaybeShowLimitBreakExplanation() {
-  NotBuilt("ThirdTutorialScheduler::MaybeShowLimitBreakExplanation");
+  if (!IsDue(LimitBreakLesson) || limitBreakWait_.Running() || TutorialUI::IsShown()) return;
+  limitBreakWait_ = Start(DelayedShowLimitBreak());
+}
+
+Routine ThirdTutorialScheduler::DelayedShowLimitBreak() {
+  qzInputModule::Get()->SetFullBlock(true);
+  co_await Seconds{1};
+  qzInputModule::Get()->SetFullBlock(false);
+  if (TutorialUI::IsShown()) co_return;
+  Explain({LimitBreakLesson,
+           {{"When you've built enough droppers you can <i>Limit Break</i>"},
+            {"<i>Limit Breaking</i> will consume all your droppers"},
+            {"But they will become much more valuable!"}}});
 }
 
 void ThirdTutorialScheduler::MaybeShowExcelTutorial() {
-  NotBuilt("ThirdTutorialScheduler::MaybeShowExcelTutorial");
+  Explain({"ExcelExplain",
+           {{"This pet has been upgraded to the <i>Excel</i> version"},
+            {"<i>Excel</i> pets have a second Dropper and passive effect"},
+            {"You can get more <i>Excel</i> pets from Radozi"}}});
 }
 
 void ThirdTutorialScheduler::ShowFavouritePetSelectionInfo() {
-  NotBuilt("ThirdTutorialScheduler::ShowFavouritePetSelectionInfo");
+  const TutorialBase lesson{"FavouritePetSelectExplain",
+                            {{"Nice choice."},
+                             {"<i>Favorite Pets</i> will always stay on your island"},
+                             {"And they don't count towards island capacity"}}};
+  if (IsDue(lesson.ID)) Start(Helpers::CallThisMethodInSeconds([lesson] { Explain(lesson); }, 0.3));
 }
 
 void ThirdTutorialScheduler::MaybeExplainGraduationFail() {
-  NotBuilt("ThirdTutorialScheduler::MaybeExplainGraduationFail");
+  if (Casts() != 1) return;
+  Explain({"GraduationFail",
+           {{"Hmm. Not quite!"},
+            {.MessageText = "Let's increase your <style=GoldRate>Income</style> before trying again",
+             .OnDisappearAction = {this, Pointing::PulseCastButton}}}});
 }
 
 void ThirdTutorialScheduler::MaybeShowSecondGraduationFail() {
-  NotBuilt("ThirdTutorialScheduler::MaybeShowSecondGraduationFail");
+  if (Casts() != 3) return;
+  Explain({"SecondGraduationFail",
+           {{.MessageText = "Just a little more!", .OnDisappearAction = {this, Pointing::PulseCastButton}}}});
 }
 
 bool ThirdTutorialScheduler::MaybePreventALFiveBalk() {
-  return NotBuilt("ThirdTutorialScheduler::MaybePreventALFiveBalk");
+  const ThePlayer& player = *ThePlayer::Get();
+  if (player.GetSimpleStat("RunsAtAL5") != 1 || !IsFirstRun()) return false;
+  const TutorialMessage promise{"The upgrades will really boost your income!"};
+  if (!player.GetIslandElementAvailable(int(IslandElement::Treehouse)))
+    return Explain({"DontBalk", {{"Maybe building a Treehouse will help"}, promise}});
+  return Explain({"DontBalk", {{"That <i>Catalog</i> should be due soon"}, promise, {"Let's see if we can find it"}}});
 }
 
 bool ThirdTutorialScheduler::MaybeShowEnchantmentReminder() {
-  return NotBuilt("ThirdTutorialScheduler::MaybeShowEnchantmentReminder");
+  if (ThePlayer::Get()->data.TechnologyPoints <= 150 || !IsFirstRun() || Casts() <= 14) return false;
+  return Explain(
+      {"EnchantReminder",
+       {{.MessageText = "<size=80%>Don't forget to spend your <style=Enchantment>Enchantment Points</style></size>",
+         .OnDisappearAction = UnlockingProfileWorkflow(Markers::EnchantmentWorkflow)}}});
 }
 
-void ThirdTutorialScheduler::AfterIslandLevelUpChecks(const UpgradeTemplate&) {
-  NotBuilt("ThirdTutorialScheduler::AfterIslandLevelUpChecks");
+void ThirdTutorialScheduler::AfterIslandLevelUpChecks(const UpgradeTemplate& card) {
+  if (card.UpgradeName != "Buddy") return;
+  ExplainAfter(UntilScreenIsGoneSeconds,
+               {"FavouritePetExplain",
+                {{.MessageText = "You got a <i>Favorite Pet slot<i>",
+                  .OnAppearAction = {this, Pointing::UnlockProfile},
+                  .OnDisappearAction = ProfileWorkflow(Markers::FavouritePetWorkflow)}}});
 }
 
 void ThirdTutorialScheduler::MaybeShowTreehouseExplain() {
-  NotBuilt("ThirdTutorialScheduler::MaybeShowTreehouseExplain");
+  const Callback<> noteCast{this, [] { ThePlayer::Get()->SetSimpleStat("CatalogForce", Casts()); }};
+  ExplainAfter(1, {"TreehouseExplain",
+                   {{"Cool Treehouse!"},
+                    {"But it looks a bit... Empty."},
+                    {.MessageText = "See if you can find a <i>Catalog</i>?", .OnDisappearAction = noteCast}}});
 }
 
 void ThirdTutorialScheduler::MaybeShowCatalogExplanation() {
-  NotBuilt("ThirdTutorialScheduler::MaybeShowCatalogExplanation");
+  const Callback<> giveGold{this, [] { ThePlayer::Get()->AddBankedGold(1000, false); }};
+  Explain({"CatalogExplain",
+           {{.MessageText = "You've found a <i>Catalog</i>", .OnAppearAction = giveGold},
+            {"You can use it to build items for your treehouse"},
+            {"Take a look!"}}});
 }
 
 void ThirdTutorialScheduler::ShowSecondFurnitureTute() {
-  NotBuilt("ThirdTutorialScheduler::ShowSecondFurnitureTute");
+  Explain({"WaitForBuild",
+           {{"You don't have to wait for an item to build"},
+            {"You can close the Catalog"},
+            {"and find another Catalog later to collect"}}});
 }
 
 void ThirdTutorialScheduler::MaybeShowTotemCongratulate() {
-  NotBuilt("ThirdTutorialScheduler::MaybeShowTotemCongratulate");
+  const BuildingTemplate* totem = Database::Get()->GetBuildingByName("Home Totem");
+  const auto status = totem ? ThePlayer::Get()->GetFurnitureStatus(totem->FurnitureGroupID) : nullptr;
+  if (!status || status->MyState != FurnitureState::Active || !IsFirstRun()) return;
+  Explain({"TotemGet",
+           {{"Now your <style=Home>Home</style> Pets will generate <b>much</b> more income"},
+            {"Leveling up should be easier now!"}}});
 }
 
-void ThirdTutorialScheduler::MaybeShowSoda(std::string_view) {
-  NotBuilt("ThirdTutorialScheduler::MaybeShowSoda");
+void ThirdTutorialScheduler::MaybeShowSoda(std::string_view sodaName) {
+  const SodaTip* tip = std::ranges::find(SodaTips, sodaName, &SodaTip::Soda);
+  const std::string id = std::string(sodaName) + "Soda";
+  if (tip == std::end(SodaTips) || ThePlayer::Get()->HasViewedTutorial(id)) return;
+  ThePlayer::Get()->SetTutorialViewed(id);
+  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(tip->Text));
 }
 
 void ThirdTutorialScheduler::ShowTicketMachineTutorial() {
-  NotBuilt("ThirdTutorialScheduler::ShowTicketMachineTutorial");
+  const TutorialBase lesson{"HowToOpenTicketMachine",
+                            {{"Woah."},
+                             {"You filled your ticket machine!"},
+                             {.MessageText = "If you want, you can crack it open on the menu",
+                              .OnDisappearAction = ProfileWorkflow(Markers::TicketMachineWorkflow)}}};
+  TutorialUI::Get()->ShowFreshMessage(lesson, true);
 }
 
 }  // namespace omnira

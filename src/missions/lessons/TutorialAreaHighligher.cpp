@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "cast/launch/CastButton.h"
 #include "engine/tween/Tween.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
@@ -11,8 +12,16 @@
 namespace omnira {
 
 void TutorialAreaHighligher::OnLateStep() {
+  if (std::exchange(isTracking_, bool(TrackedTransform)) && !TrackedTransform && demo) GiveUp();
   if (!TrackedTransform) return;
   Object().SetPosition(ScreenPlaces::On(*Canvas::Above(Object()), *TrackedTransform));
+}
+
+// What should have been tapped is gone.
+void TutorialAreaHighligher::GiveUp() {
+  GracefulStop();
+  qzInputModule::Get()->SetFullBlock(false);
+  if (InputManager::Get()->CurrentState == GameState::ViewingHome) CastButton::Get()->ShowCast();
 }
 
 void TutorialAreaHighligher::Appear(Graphic& part, float alpha) {
@@ -25,6 +34,7 @@ void TutorialAreaHighligher::Appear(Graphic& part, float alpha) {
 
 void TutorialAreaHighligher::HighlightTap() {
   TrackedTransform = nullptr;
+  isTracking_ = false;
   demo = true;
   Appear(*HighlighterImage, 0.7f);
   SceneObject& ring = HighlighterImage->Object();
@@ -34,6 +44,7 @@ void TutorialAreaHighligher::HighlightTap() {
 
 void TutorialAreaHighligher::ShowArrowAndText(std::string text) {
   TrackedTransform = nullptr;
+  isTracking_ = false;
   demo = true;
   const float side = Object().LocalPosition().X < -200 ? -1 : 1;  // there is no room at the left edge
   Object().SetLocalScale({side, 1, 1});
@@ -50,6 +61,7 @@ void TutorialAreaHighligher::TrackTargetAndDisableUIClicks(SceneObject& target) 
   qzInputModule::Get()->SetFullBlock(true);
   InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &target;
   TrackedTransform = &target;
+  isTracking_ = true;
 }
 
 void TutorialAreaHighligher::GracefulStop() {

@@ -18,7 +18,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   void HighlightTap();
   void ShowArrowAndText(std::string text);
   // Stays on the target, a widget or something in the world, which is then all that can be tapped. What the
-  // tap opens lifts the block.
+  // tap opens lifts the block, and so does the end of the target.
   void TrackTargetAndDisableUIClicks(SceneObject& target);
   void GracefulStop();
   bool IsDemonstrating() const { return demo; }
@@ -32,11 +32,13 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   void OnLateStep() override;
 
  private:
+  void GiveUp();
   static void Appear(Graphic& part, float alpha);
 
   Widget<Image> HighlighterImage{this, "HighlighterImage"}, ArrowImage{this, "ArrowImage"};
   Widget<Label> ArrowText{this, "ArrowText"};
   Ref<SceneObject> TrackedTransform;
+  bool isTracking_ = false;  // tells a target that is gone from none
 };
 
 }  // namespace omnira

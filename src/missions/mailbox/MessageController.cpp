@@ -6,10 +6,13 @@
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
 #include "foundation/Collections.h"
-#include "foundation/NotBuilt.h"
+#include "foundation/Helpers.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
+#include "state/records/Counters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "pets/island/IslandManager.h"
 #include "shell/clock/EventPublisher.h"
@@ -100,6 +103,7 @@ void MessageController::AddMessage(Letter message) {
   if (IsExpanded) {
     letters.insert(letters.begin() + std::min(CurrentlyViewedMessageIndex + 1, int(letters.size())),
                    std::move(message));
+    MessageTickerMessage::Get()->ShowPlace(CurrentlyViewedMessageIndex, int(letters.size()));
   } else {
     letters.insert(letters.begin(), std::move(message));
     ++CurrentlyViewedMessageIndex;
@@ -119,8 +123,21 @@ void MessageController::CheckScheduledMessages() {
     AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
 }
 
+void MessageController::MaybeDoOmniraPester() {
+  const ThePlayer& player = *ThePlayer::Get();
+  const int casts = player.data.LifetimeCasts;
+  if (player.GetOmniras() != 0 || casts % 3 != 0 || HasLetterOf(MessageIdentity::ReravPrestige)) return;
+
+  constexpr int PatientCasts = 51;
+  const Database& database = *Database::Get();
+  const double threshold = Helpers::DoubleLerp(database.GetAdvancementLevelByIndex(6).EarningRequired,
+                                               database.GetAdvancementLevelByIndex(7).EarningRequired, 0.1f);
+  if (casts > PatientCasts || player.GetDoubleStat(Counters::IslandPointsGainedThisPrestige) > threshold)
+    AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
+}
+
 void MessageController::ProcPokingWayOut() {
-  if (!AdManager::Get()->IsRewardedAdReady("ZivodezPotion")) return;
+  if (!AdManager::Get()->IsRewardedAdReady(AdPlacements::ZivodezPotion)) return;
   const bool isLegendary = Stat(FilterRequest::LegendaryPotionsEnabled) > 0;
   const PotionTemplate* potion = Database::Get()->PotionTemplateLookup.At(
       isLegendary ? "Legendary Potion of Poking" : "Potion of Poking");
@@ -224,7 +241,11 @@ void MessageController::MainButtonClick() {
 
 void MessageController::ShowYourselfYouCoward() {
   if (ActiveMessages().empty()) return Log::Error("Cant show myself becuse I've got no messages");
-  NotBuilt("MessageTickerMessage::GenericDefinerBasedSync");
+  IsExpanded = true;
+  FadeButton(0);
+  MessageTickerMessage::Get()->ShowYourselfYouCoward();
+  CheckPerformances();
+  LoadMessageAtIndex(0);
 }
 
 void MessageController::HideYourselfYouBraver() {
@@ -235,6 +256,7 @@ void MessageController::HideYourselfYouBraver() {
   FlushReads();
   FadeButton(ActiveMessages().empty() || isPutAway_ ? 0 : 1);
   SyncNotificationButton(1);
+  MessageTickerMessage::Get()->HideYourselfYouBraver();
 }
 
 void MessageController::LoadMessageAtIndex(int index) {
@@ -242,9 +264,14 @@ void MessageController::LoadMessageAtIndex(int index) {
   Jukebox::Get()->Play("mod-paper_art_crumple_02");
   CurrentlyViewedMessageIndex = index;
   const Letter letter = ActiveMessages()[index];
-  const bool isMet = letter->CheckPerformanceValidity();
+  MessageTickerMessage& view = *MessageTickerMessage::Get();
+  view.GenericDefinerBasedSync(letter);
+  view.ShowPlace(index, int(ActiveMessages().size()));
+  const bool isMet = letter->HasCompletedPerformanceGoal;
   letter->ViewedState = isMet ? MessageViewedState::Completed : MessageViewedState::Viewed;
   SyncNotificationButton(UsualBounces);
+  if (isMet && letter->TutorialHelperID == MilestoneMissionGenerator::FirstID)
+    qzInputModule::Get()->SetTutorialExclusive(view.MessageActionButton->Object(), true, true);
 }
 
 void MessageController::RemoveViewedMessage() {
@@ -258,6 +285,7 @@ void MessageController::ForceCloseViewedMessage() {
   RemoveViewedMessage();
   const int next = GetNextUnreadIndex();
   if (next < 0) return HideYourselfYouBraver();
+  MessageTickerMessage::Get()->TurnOver();
   LoadMessageAtIndex(next);
 }
 

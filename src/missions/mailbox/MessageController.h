@@ -41,6 +41,8 @@ class MessageController final : public Manager<MessageController> {
   void DoGenerationOpportunity();
   // Rerav writes every so many casts.
   void CheckScheduledMessages();
+  // Before the first Omnira reset he writes every third cast to who has come far enough.
+  void MaybeDoOmniraPester();
   // Some box can hardly be opened: a letter offers a potion for it.
   void ProcPokingWayOut();
   // The first milestone. Nothing else can be pressed until it is looked at.

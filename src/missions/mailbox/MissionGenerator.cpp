@@ -52,7 +52,7 @@ bool HasRoomForTask(const PlayerData& data) {
 }
 
 bool IsPotionAdReady() {
-  if (AdManager::Get()->IsRewardedAdReady("ZivodezPotion")) return true;
+  if (AdManager::Get()->IsRewardedAdReady(AdPlacements::ZivodezPotion)) return true;
   Log::Info("no ad ready not genning zivodez");
   return false;
 }
@@ -121,7 +121,7 @@ bool MissionGenerator::IsPersistentMission(MessageIdentity kind) {
 }
 
 std::vector<MissionGenerator::Letter> MissionGenerator::GenerateFirstTutorialMessages() {
-  return {MilestoneMissionGenerator::GetFirstMilestone()};
+  return {MilestoneMissionGenerator::GetMilestone(0)};
 }
 
 void MissionGenerator::GenerateRewardMessageForCompletedQuest(const MessageBase& quest) {

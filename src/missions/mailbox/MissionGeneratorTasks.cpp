@@ -3,7 +3,7 @@
 #include <cmath>
 #include <span>
 
-#include "columns/wrecks/WreckController.h"
+#include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/Collections.h"
 #include "foundation/Decoration.h"
 #include "foundation/Numbers.h"
@@ -48,7 +48,7 @@ void AskFor(MessageBase& letter, const LootItemTemplate& item) {
 // Something that the player's casts can bring home.
 const LootItemTemplate* RollWantedItem(RarityClass rarity) {
   const auto* wreck =
-      WreckController::Get()->RollNodeIdentity(RoundToInt(PersistentLauncherDistance()), true, true);
+      TreasureMapGenerator::RollRelevantWreck(PersistentLauncherDistance(), true);
   return wreck ? MissionGenerator::Get()->RollItemForWreckAndRarity(*wreck, rarity, true) : nullptr;
 }
 

@@ -33,7 +33,9 @@ std::shared_ptr<MessageBase> Write(Milestone milestone) {
 
 }  // namespace
 
-std::shared_ptr<MessageBase> MilestoneMissionGenerator::GetFirstMilestone() {
+std::shared_ptr<MessageBase> MilestoneMissionGenerator::GetMilestone(int index) {
+  switch (index) {
+    case 0:
   return Write({FirstID,
                 "Onwards!",
                 "Spend money to fill your <style=Island>Island Level</style> and reach for the next test",
@@ -45,10 +47,6 @@ std::shared_ptr<MessageBase> MilestoneMissionGenerator::GetFirstMilestone() {
                  .ObservationHint = Counters::GoldSpentThisPrestige},
                 {.RewardType = MessageRewardType::Item,
                  .MessageRewardItemHint = Database::Get()->GetLootItemByName("Sky Egg")}});
-}
-
-std::shared_ptr<MessageBase> MilestoneMissionGenerator::GetNextMilestone() {
-  switch (ThePlayer::Get()->data.CurrentMilestoneQuestIndex) {
     case 1:
       return Write({SecondID,
                     "Keep Going!",
@@ -76,6 +74,11 @@ std::shared_ptr<MessageBase> MilestoneMissionGenerator::GetNextMilestone() {
     default:
       return nullptr;
   }
+}
+
+std::shared_ptr<MessageBase> MilestoneMissionGenerator::GetNextMilestone() {
+  const int index = ThePlayer::Get()->data.CurrentMilestoneQuestIndex;
+  return index == 0 ? nullptr : GetMilestone(index);
 }
 
 std::string MilestoneMissionGenerator::CreateNiceFormat(std::string_view blurb, std::string directive) {

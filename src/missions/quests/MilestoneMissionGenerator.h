@@ -14,7 +14,8 @@ class MilestoneMissionGenerator {
  public:
   static constexpr std::string_view FirstID = "Milestone-0", SecondID = "Milestone-1", LastID = "Milestone-2";
 
-  static std::shared_ptr<MessageBase> GetFirstMilestone();
+  // From 0; none beyond the last.
+  static std::shared_ptr<MessageBase> GetMilestone(int index);
   // The second or third, if the player has come to it.
   static std::shared_ptr<MessageBase> GetNextMilestone();
   static std::string CreateNiceFormat(std::string_view blurb, std::string directive);

@@ -71,7 +71,6 @@ class InputManager final : public Manager<InputManager> {
 
   void ReturnHome(bool forceNoSave);
   void ShowCastButtonAgain();
-  void ShowFirstShotMessage();
 
   bool WorldTakesFinger();
   void PressWorld();

@@ -1,0 +1,41 @@
+#include "missions/lessons/Pointing.h"
+
+#include "missions/lessons/TutorialAreaHighligher.h"
+#include "pets/island/IslandManager.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Pulse.h"
+#include "shell/start/Markers.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+
+namespace omnira {
+
+void Pointing::PulseCastButton() {
+  Pulse{}.Start(InputManager::Get()->TheCastButton->Object());
+}
+
+bool Pointing::AtPet(std::string_view petName) {
+  CreatureIslandActor* actor = IslandManager::Get()->GetActorFor(petName);
+  if (!actor) return false;
+  TutorialAreaHighligher::Get()->HighlightTap();
+  TutorialAreaHighligher::Get()->TrackTargetAndDisableUIClicks(actor->Object());
+  return true;
+}
+
+void Pointing::UnlockProfile() {
+  ThePlayer::Get()->SetSimpleStat(Counters::LifetimeProfileButtonUnlocked, 1);
+}
+
+void Pointing::AtProfile(std::string_view marker) {
+  Pulse{}.Start(PrestigeButton::Get()->CircleImage->Object());
+  Markers::Set(marker);
+}
+
+void Pointing::LeadToProfile(std::string_view marker) {
+  AtProfile(marker);
+  qzInputModule::Get()->SetTutorialExclusive(PrestigeButton::Get()->TheButton->Object(), true, true);
+}
+
+}  // namespace omnira

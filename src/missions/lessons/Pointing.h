@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+// How a lesson shows what to press next.
+namespace omnira::Pointing {
+
+// Until the next cast begins.
+void PulseCastButton();
+// A tap on the pet is all that gets through. False if it isn't on the island.
+bool AtPet(std::string_view petName);
+
+// From now on the level button opens the profile.
+void UnlockProfile();
+// The level button pulses, and the profile that it opens goes on as the marker says.
+void AtProfile(std::string_view marker);
+// The same, and nothing else can be pressed.
+void LeadToProfile(std::string_view marker);
+
+}  // namespace omnira::Pointing

@@ -1,0 +1,218 @@
+// What is due when the player comes home from a cast.
+#include <algorithm>
+#include <utility>
+
+#include "columns/combos/CombinedLootDisplay.h"
+#include "engine/device/Device.h"
+#include "engine/tween/Tween.h"
+#include "missions/lessons/Pointing.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/TutorialUI.h"
+#include "missions/mailbox/MessageController.h"
+#include "missions/mailbox/MissionGenerator.h"
+#include "missions/quests/MilestoneMissionGenerator.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "shell/dialogs/YesNoBox.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/screens/qzCanvasManager.h"
+#include "shell/start/Markers.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+
+namespace omnira {
+namespace {
+
+// What the save holds once the player has said whether to be told of the golden map.
+constexpr int WantsNotification = -1, RefusedNotification = -2;
+
+PlayerData& Data() {
+  return ThePlayer::Get()->data;
+}
+
+int Casts() {
+  return Data().LifetimeCasts;
+}
+
+bool WaitsInMailbox(std::string_view helperID) {
+  return std::ranges::any_of(MessageController::ActiveMessages(),
+                             [helperID](const auto& letter) { return letter->TutorialHelperID == helperID; });
+}
+
+// A milestone whose letter went missing must not bar the way to the first Omnira reset.
+void MendMilestones() {
+  if (Data().ActiveQuest) return;
+  MessageController& mailbox = *MessageController::Get();
+  if (const auto milestone = MilestoneMissionGenerator::GetNextMilestone()) {
+    if (Casts() > 12 && !WaitsInMailbox(milestone->TutorialHelperID)) mailbox.GoNextMilestone();
+  } else if (Data().CurrentMilestoneQuestIndex == 0 && Data().CurrentAdvancementLevel >= 2 &&
+             ThePlayer::Get()->GetOmniras() == 0 && !WaitsInMailbox(MilestoneMissionGenerator::FirstID)) {
+    mailbox.DoInitialMessageBehaviour();
+  }
+}
+
+// It writes until its card is claimed.
+void MaybeSendTouristBoard() {
+  const ThePlayer& player = *ThePlayer::Get();
+  if (Casts() < 12 || player.HasFullyClaimedUpgrade("Cartography") || player.GetSimpleStat("IcePulls") == 0) return;
+  MissionGenerator::Get()->GenerateTouristBoardMessages(1);
+  MessageController::Get()->LeadToMailbox();
+}
+
+TutorialMessage ComboPage(std::string name, std::string style, std::string gain, std::string words) {
+  return {"<size=75%>\n<smallcaps><font=TitilliumWeb-Regular SDF>" + name + "</font></smallcaps>     <style=" +
+          style + "><font=qzBorder>" + gain + "</font></style>\n\n" + words + "</size>"};
+}
+
+TutorialBase ComboLesson(Referable* owner) {
+  const auto scaleHelper = [](float scale) { TutorialUI::Get()->HelperImage->Object().SetLocalScale(scale); };
+  const auto payCombos = [scaleHelper] {
+    CombinedLootDisplay::Get()->DoBatchFinish(true);
+    scaleHelper(1);
+  };
+  return {"ComboExplain2",
+          {ComboPage("Mecha Online", "TouchPower", "+2.6%", "This Combo boosts your Touch Power!"),
+           ComboPage("3-Stick", "Gold", "135", "This Combo is giving you extra Gold!"),
+           ComboPage("Red Witch", "GoldRate", "+3.5%", "This Combo is giving a boost to <i>All Income!</i>"),
+           {.MessageText = "\n<size=95%>These combos will build up while you play",
+            .OnAppearAction = {owner, [scaleHelper] { scaleHelper(1.5f); }},
+            .OnDisappearAction = {owner, payCombos},
+            .HelperSpriteName = "BuildupHelper"}}};
+}
+
+}  // namespace
+
+void ThirdTutorialScheduler::CheckReturnHomers() {
+  if (qzCanvasManager::Get()->IsLive()) return;
+  if (!KillTutorials()) {
+    MendMilestones();
+    if (EgghogAgain() || CheckComboExplain() || CheckEnchantmentExplain() ||
+        CheckCheevExplain() || CheckLightweightCheevRemind() || CheckNotificationPrompt())
+      return;
+  }
+  MaybeSendTouristBoard();
+}
+
+bool ThirdTutorialScheduler::EgghogAgain() {
+  constexpr char ID[] = "EgghogAgain";
+  if (Casts() != 3 || !IsDue(ID)) return false;
+  ThePlayer::Get()->SetTutorialViewed(ID);
+  return Pointing::AtPet("Egghog");
+}
+
+bool ThirdTutorialScheduler::CheckComboExplain() {
+  const auto goOn = [this] {
+    qzInputModule::Get()->SetFullBlock(true);
+    ComboWorkflow();
+  };
+  return Casts() == 7 &&
+         Explain({"ComboExplain", {{.MessageText = "You got some <i>Combos</i>", .OnDisappearAction = {this, goOn}}}});
+}
+
+void ThirdTutorialScheduler::ComboWorkflow() {
+  Start(ActualComboWorkflow());
+}
+
+Routine ThirdTutorialScheduler::ActualComboWorkflow() {
+  co_await Seconds{0.5};
+  std::vector<Ref<ComboGroupDisplay>> rows = CombinedLootDisplay::Get()->LiveCGDs;
+  std::erase(rows, nullptr);
+  std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->Object().Position().Y; });
+  // The first row holds the single items.
+  for (std::size_t row = 1; rows.size() >= 3 && row < std::min<std::size_t>(rows.size(), 4); ++row) {
+    if (!rows[row]) continue;
+    tween::PunchScale(&rows[row]->Object(), {0.4f, 0.4f}, 0.7f);
+    co_await Seconds{1};
+  }
+  qzInputModule::Get()->SetFullBlock(false);
+  TutorialUI::Get()->ShowFreshMessage(ComboLesson(this), true);
+}
+
+bool ThirdTutorialScheduler::CheckEnchantmentExplain() {
+  return Casts() >= 10 &&
+         Explain({"EnchantmentsFYI",
+                  {{.MessageText = "<size=80%>Spending <style=Gold>Gold</style> also generates "
+                                   "<style=Enchantment>Enchantment Points</style></size>",
+                    .OnAppearAction = {this, Pointing::UnlockProfile},
+                    .OnDisappearAction = ProfileWorkflow(Markers::EnchantmentWorkflow)}}});
+}
+
+bool ThirdTutorialScheduler::CheckCheevExplain() {
+  constexpr char ID[] = "CheevsFYI";
+  const bool isLevelUpCalling = tween::Running(&PrestigeButton::Get()->BigIslandLevelupButton->Object());
+  if (Casts() < 20 || !IsDue(ID) || isLevelUpCalling) return false;
+  if (ThePlayer::Get()->GetTotalCheevsClaimed() > 0) {
+    ThePlayer::Get()->SetTutorialViewed(ID);
+    return false;
+  }
+  return Explain({ID,
+                  {{.MessageText = "You've got some Achievements to claim!",
+                    .OnDisappearAction = UnlockingProfileWorkflow(Markers::CheevWorkflow)}}});
+}
+
+bool ThirdTutorialScheduler::CheckLightweightCheevRemind() {
+  ThePlayer& player = *ThePlayer::Get();
+  if (player.GetOmniras() < 1 || player.GetOmniras() > 6) return false;
+  if (player.GetSimpleStat(Counters::CastsThisOmnira) <= 5 || player.SyncCheevStatus() <= 4) return false;
+  Pointing::AtProfile(Markers::CheevWorkflow);
+  return true;
+}
+
+bool ThirdTutorialScheduler::CheckCheevReminder() {
+  constexpr char Reminder[] = "CheevReminder";
+  ThePlayer& player = *ThePlayer::Get();
+  const auto& quest = Data().ActiveQuest;
+  if (!IsDue(Reminder) || player.GetOmniras() != 0) return false;
+  if (!quest || quest->TutorialHelperID != MilestoneMissionGenerator::SecondID) return false;
+  const int claimed = player.GetTotalCheevsClaimed();
+  if (player.SyncCheevStatus() + claimed <= 4) return false;
+  if (player.GetSimpleStat(Reminder) <= 0) {
+    player.IncrementSimpleMaximumStat(Reminder);
+    return false;
+  }
+
+  const Callback<> leadToMailbox{this, [] { MessageController::Get()->LeadToMailbox(); }};
+  const TutorialBase mail{"CheevReminderMail",
+                          {{"It looks like you claimed enough Achievements for your quest!"},
+                           {.MessageText = "Check your mail!", .OnDisappearAction = leadToMailbox}}};
+  const TutorialBase collect{"CheevReminderCollect",
+                             {{.MessageText = "It looks like you got some more Achievements!",
+                               .OnDisappearAction = ProfileWorkflow(Markers::CheevWorkflow)}}};
+  TutorialUI::Get()->ShowFreshMessage(claimed > 5 ? mail : collect, true);
+  return true;
+}
+
+bool ThirdTutorialScheduler::CheckNotificationPrompt() {
+  if (!std::exchange(GoldenReminderFlag, false)) return false;
+  int& returns = Data().TimeSinceLastGoldenReminderRequest;
+  if (returns == WantsNotification) Start(HopefullyGenerateNotification());
+  if (returns < 0 || ++returns != 1) return false;
+
+  const auto yes = [this] {
+    Data().TimeSinceLastGoldenReminderRequest = WantsNotification;
+    Start(HopefullyGenerateNotification());
+  };
+  YesNoBox& box = YesNoBox::Get()->Show();
+  box.WithBigSize(true)
+      .WithMessage("Would you like to be know when your next Golden Map is ready?")
+      .WithDefaultDisappearanceBehaviour(true)
+      .WithYesCallback({this, yes})
+      .WithNoCallback({this, [] { Data().TimeSinceLastGoldenReminderRequest = RefusedNotification; }})
+      .Execute();
+  qzCanvasManager::Get()->ManageCanvas(box, true);
+  return true;
+}
+
+Routine ThirdTutorialScheduler::HopefullyGenerateNotification() {
+  if (!Device::Notifications().Initialised()) Device::Notifications().Initialise();
+  co_await Seconds{1};
+  Device::Notifications().Schedule({.Time = Data().NextGoldenHookTime.Instant(),
+                                    .Title = "Golden Map Ready",
+                                    .Subtitle = "Time to launch!",
+                                    .Body = "Your Golden map is ready. Launch to see what's inside!"});
+}
+
+void ThirdTutorialScheduler::JustGeneratedGoldenHook() {
+  if (Device::Notifications().Initialised()) Device::Notifications().CancelPending();
+}
+
+}  // namespace omnira

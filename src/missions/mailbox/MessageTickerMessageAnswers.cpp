@@ -1,0 +1,229 @@
+// What comes of accepting or declining a letter.
+#include <algorithm>
+#include <cmath>
+
+#include "columns/loot/Coinsplosion.h"
+#include "engine/scene/CopyLooks.h"
+#include "engine/scene/Log.h"
+#include "engine/tween/Tween.h"
+#include "events/ads/AdManager.h"
+#include "foundation/NotBuilt.h"
+#include "foundation/Numbers.h"
+#include "missions/lessons/Pointing.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/mailbox/LetterRewards.h"
+#include "missions/mailbox/MessageController.h"
+#include "missions/mailbox/MessageTickerMessage.h"
+#include "missions/quests/ActiveQuestDisplay.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "prestige/reset/OmniraGui.h"
+#include "shell/dialogs/YesNoBox.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/screens/qzCanvasEffects.h"
+#include "shell/start/Markers.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+namespace {
+
+bool IsRewardOf(const MessageBase& letter, MessageRewardType type) {
+  return letter.RewardDefinion && letter.RewardDefinion->RewardType == type;
+}
+
+void Finish(MessageBase& letter) {
+  letter.ViewedState = MessageViewedState::Final;
+  MessageController::Get()->ForceCloseViewedMessage();
+}
+
+void CloseQuestion() {
+  YesNoBox::Get()->Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+}
+
+// The first offer can't be refused.
+void Insist() {
+  YesNoBox& box = *YesNoBox::Get();
+  box.WithMessage("<color=#9d7fff>Omnira Points</color> are really good! They are the best way to progress")
+      .WithNoCallback({});
+  tween::Complete(&box.Object());
+  tween::PunchScale(&box.Object(), {0.2f, 0.2f}, 0.4f);
+  tween::PunchScale(&box.MessageMesh->Object(), {0.1f, 0.1f}, 0.6f);
+  tween::ScaleTo(&box.NegatoryButton->Object(), 0.6f, 0.1f);
+  tween::ScaleTo(&box.AffirmButton->Object(), 1.1f, 0.1f);
+}
+
+void ProcessPotion(const PotionTemplate& potion) {
+  Jukebox::Get()->Play("Power Up Potion 4");
+  BattlefieldFilter::Get()->ProcessPotion(potion);
+  ThePlayer::Get()->Flush();
+}
+
+// Its looks above all screens, for so long.
+SceneObject& LiftCopy(const SceneObject& original, float seconds) {
+  SceneObject& copy = CopyLooks(original, Bossman::Get()->FlasherCanvas.Get());
+  copy.SetPosition(original.Position());
+  tween::Wait(&copy, seconds).OnEnd({&copy, [&copy] { copy.Destroy(); }});
+  return copy;
+}
+
+}  // namespace
+
+bool MessageTickerMessage::TakesAnswer() const {
+  return MessageController::Get()->IsExpanded && Time::Real() >= takesAnswersFrom_;
+}
+
+void MessageTickerMessage::MessageAction() {
+  const std::shared_ptr<MessageBase> letter = MyDisplayedMessage;
+  if (!TakesAnswer()) return;
+  if (IsRewardOf(*letter, MessageRewardType::Potion) && AdManager::Get()->InAdAsync) return;
+  // What is to be delivered may have been used up since the letter was opened.
+  if (!letter->IsQuest && !letter->CheckPerformanceValidity()) return GenericDefinerBasedSync(letter);
+
+  ThePlayer& player = *ThePlayer::Get();
+  Jukebox::Get()->Play("smooth_button_click04");
+  if (letter->IsMilestone() && letter->IsQuestCompletion) MessageController::Get()->GoNextMilestone();
+  if (letter->IsQuest) return AcceptQuest(letter);
+  if (letter->IsQuestCompletion) ActiveQuestDisplay::Get()->PendingCompletionCollected();
+  if (letter->identity == MessageIdentity::PetMission) {
+    player.IncrementSimpleMaximumStat("PetMissionsCompleted");
+    player.IncrementSimpleMaximumStat(Counters::LifetimePetMissionsCompleted);
+  }
+  LetterRewards::TakeDeliveries(*letter);
+
+  if (letter->identity == MessageIdentity::ReturningPet) return;
+  if (letter->identity == MessageIdentity::ReravPrestige && letter->ActionButtonText != "Hmm")
+    return AskAboutOmnira();
+  if (ProcessClaimRewards(*letter)) Finish(*letter);
+  if (letter->identity == MessageIdentity::VevuriConstruction)
+    player.SetSimpleStat(Counters::CurrentVevuriPhase, (player.GetSimpleStat(Counters::CurrentVevuriPhase) + 1) % 4);
+}
+
+void MessageTickerMessage::NegatoryClick() {
+  if (!TakesAnswer()) return;
+  ThePlayer::Get()->AddBankedGold(MyDisplayedMessage->DeclineValue, false);
+  Jukebox::Get()->Play("smooth_button_click05");
+  Finish(*MyDisplayedMessage);
+}
+
+void MessageTickerMessage::AcceptQuest(std::shared_ptr<MessageBase> quest) {
+  if (!quest->IsMilestone()) quest->ResetPerformance();
+  ActiveQuestDisplay::Get()->ReceiveNewQuest(quest);
+  if (quest->CustomAcceptAction != "PulseProfileButton") return Finish(*quest);
+
+  quest->ViewedState = MessageViewedState::Final;
+  MessageController::Get()->ConsumeThisMessageAndBugOutFromTheMailbox();
+  Pointing::UnlockProfile();
+  Pointing::LeadToProfile(Markers::CheevWorkflow);
+}
+
+void MessageTickerMessage::AskAboutOmnira() {
+  const auto accept = [this] {
+    CloseQuestion();
+    OmniraConfirmed();
+  };
+  YesNoBox& box = YesNoBox::Get()->Show();
+  box.WithBigSize(true)
+      .WithMessage("<size=110%>Return to the start?</size><size=70%>\n\n</size>You keep all your "
+                   "<#FFFF00>Pets</color>,  <color=#e89cff>Lifetime Upgrades</color> and <#44AAFF>Items</color> -- "
+                   "and get to spend your <color=#9d7fff>Omnira Points</color> on rare upgrades!")
+      .WithYesReccomendation(ThePlayer::Get()->GetOmniras() == 0)
+      .WithDefaultDisappearanceBehaviour(false)
+      .WithYesCallback({this, accept})
+      .WithNoCallback({this, &MessageTickerMessage::DeclineOmnira})
+      .Execute();
+  qzCanvasManager::Get()->ManageCanvas(box, true);
+}
+
+void MessageTickerMessage::DeclineOmnira() {
+  if (ThePlayer::Get()->GetOmniras() == 0 && !ThirdTutorialScheduler::KillTutorials()) return Insist();
+  CloseQuestion();
+  Finish(*MyDisplayedMessage);
+}
+
+void MessageTickerMessage::OmniraConfirmed() {
+  MessageController::Get()->HideYourselfYouBraver();
+  OmniraGui::Get()->DoPrestige();
+}
+
+bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
+  const Image& picture = *SinglePair->TheImage;
+  if (forMessage.identity == MessageIdentity::PetFarewell) {
+    const MessageDefiner& keepsake = forMessage.definers.at(0);
+    ThePlayer::Get()->AddInventoryItem(keepsake.ItemHint.value(), keepsake.QuantityHint);
+    SendToInventory(picture);
+  }
+  if (!forMessage.RewardDefinion) {
+    JustDisappear(picture.Object().Active() ? picture : *AuthorImage);
+    return true;
+  }
+
+  const MessageRewardDefinition& reward = *forMessage.RewardDefinion;
+  if (reward.RewardType == MessageRewardType::Item && reward.MessageRewardItemHint->HasIdentityTag("Egg")) {
+    Finish(forMessage);
+    NotBuilt("EggHatchAnimator::ShowEggHatch");
+    return false;
+  }
+  if (reward.RewardType == MessageRewardType::Card) SendCardToIsland();
+  if (reward.RewardType == MessageRewardType::Currency) BurstFromButton(reward);
+  if (reward.RewardType == MessageRewardType::Item) SendToInventory(picture);
+  if (reward.RewardType == MessageRewardType::Potion) AskForPotionAd(reward.MessageRewardPotionHint.value());
+  LetterRewards::Pay(reward);
+  return true;
+}
+
+void MessageTickerMessage::AskForPotionAd(const PotionTemplate& potion) {
+  const auto goOn = [] {
+    Time::SetScale(1);
+    qzInputModule::Get()->SetFullBlock(false);
+  };
+  const auto drink = [goOn, potion] {
+    goOn();
+    ProcessPotion(potion);
+  };
+  const auto doWithout = [goOn] {
+    goOn();
+    Log::Warning("Fail uh oh");
+  };
+  qzInputModule::Get()->SetFullBlock(true);
+  Time::SetScale(0.0001f);
+  AdManager::Get()->ShowRewardedAdPlease({this, drink}, {this, doWithout}, AdPlacements::ZivodezPotion);
+}
+
+// The burst banks a gold piece for each of its coins, on top of the reward.
+void MessageTickerMessage::BurstFromButton(const MessageRewardDefinition& reward) {
+  constexpr int MostCoins = 100;
+  const bool isTickets = reward.MessageRewardCurrencyHint == CurrencyType::Ticket;
+  if (!isTickets && reward.MessageRewardCurrencyHint != CurrencyType::Gold) return;
+  const Button& pressed = AffirmButton->Object().ActiveSelf() ? *AffirmButton : *MessageActionButton;
+  Coinsplosion& burst = Coinsplosion::CreateOnScreen(pressed.Object().Position());
+  if (isTickets) burst.SwitchToTickets();
+  burst.Go(isTickets ? std::min(MostCoins, RoundToInt(std::trunc(reward.MessageRewardDoubleHint))) : MostCoins);
+}
+
+void MessageTickerMessage::SendCardToIsland() {
+  SceneObject& card = LiftCopy(CardDefiner->Object(), 1.2f);
+  card.SetLocalScale(1.15f);
+  tween::MoveTo(&card, PrestigeButton::Get()->CenterPoint->Position(), 0.8f).With(Ease::InBack);
+  tween::ScaleTo(&card, 1.3f, 0.2f).With(Ease::OutSine);
+  tween::ScaleTo(&card, 0.4f, 0.7f).With(Ease::InSine).Delay(0.2f);
+  tween::FadeTo(card.Find<CanvasGroup>(), 0, 0.3f).Delay(0.4f);
+}
+
+void MessageTickerMessage::SendToInventory(const Image& image) {
+  SceneObject& copy = LiftCopy(image.Object(), 0.5f);
+  tween::MoveTo(&copy, InputManager::Get()->ShopButton->Object().Position(), 0.3f);
+  tween::FadeTo(copy.Find<Image>(), 0, 0.3f).Delay(0.1f);
+  tween::ScaleTo(&copy, 6, 0.1f).With(Ease::OutSine);
+  tween::ScaleTo(&copy, 0, 0.4f).With(Ease::InSine).Delay(0.1f);
+}
+
+void MessageTickerMessage::JustDisappear(const Image& image) {
+  SceneObject& copy = LiftCopy(image.Object(), 0.5f);
+  tween::FadeTo(copy.Find<Image>(), 0, 0.4f);
+  tween::ScaleTo(&copy, 10, 0.4f).With(Ease::OutSine);
+}
+
+}  // namespace omnira

@@ -1,0 +1,82 @@
+#include "missions/quests/ActiveQuestDisplay.h"
+
+#include <utility>
+
+#include "engine/tween/Tween.h"
+#include "missions/mailbox/MissionGenerator.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/Stat.h"
+
+namespace omnira {
+namespace {
+
+constexpr char NoQuest[] = "No Active Quest";
+
+void MaybeStartVictoryRush() {
+  const int minutes = Stat(FilterRequest::VictoryRushDuration);
+  if (minutes == 0) return;
+  BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
+                                          .FriendlyName = "Victory Rush",
+                                          .BuffSpriteName = "QuestIcon",
+                                          .BuffIdentifier = "VictoryRush",
+                                          .ExpiryType = BuffExpiryType::Time,
+                                          .ExpiryValue = 60.f * float(minutes),
+                                          .FilterTag = "GeneratorOutputMulti",
+                                          .FilterValue = 2});
+}
+
+}  // namespace
+
+void ActiveQuestDisplay::OnFirstRun() {
+  usualLetterSize_ = QuestText->Block.Look.Size;
+  PendingCompletionCollected();
+  // Who has never had a letter knows nothing of quests.
+  const ThePlayer& player = *ThePlayer::Get();
+  if (player.data.CurrentAdvancementLevel == 1 && player.GetOmniras() == 0) Sign->SetAlpha(0);
+  Start(KeepWatch());
+}
+
+Routine ActiveQuestDisplay::KeepWatch() {
+  for (;;) {
+    ForceSync();
+    co_await Seconds{1};
+  }
+}
+
+void ActiveQuestDisplay::SetQuestText(std::string text) {
+  QuestText->Block.Look.Size = usualLetterSize_;
+  Sign->SetAlpha(text == NoQuest ? 0.6f : 1);
+  QuestText->SetText(std::move(text));
+}
+
+void ActiveQuestDisplay::PendingCompletionCollected() {
+  SetQuestText(NoQuest);
+}
+
+void ActiveQuestDisplay::ReceiveNewQuest(std::shared_ptr<MessageBase> acceptedQuest) {
+  ThePlayer::Get()->data.ActiveQuest = std::move(acceptedQuest);
+  ForceSync();
+  QuestText->SetAlpha(0);
+  QuestText->Object().SetLocalScale(10);
+  tween::ScaleTo(&QuestText->Object(), 1, 0.8f);
+  tween::FadeTo(QuestText.Get(), 1, 0.4f);
+}
+
+void ActiveQuestDisplay::ForceSync() {
+  MessageBase* quest = ThePlayer::Get()->data.ActiveQuest.get();
+  if (!quest || quest->definers.empty()) return;
+  const MessageDefiner& line = quest->definers.front();
+  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(line.ObservationCategory);
+  SetQuestText(goal.GetFormattedPerformanceTextForDefiner(line, false, false, false));
+  if (quest->CheckPerformanceValidity()) Complete();
+}
+
+void ActiveQuestDisplay::Complete() {
+  SetQuestText("<color=#55FF55>Quest Complete!");
+  QuestText->Block.Look.Size = 32;
+  const auto quest = std::exchange(ThePlayer::Get()->data.ActiveQuest, nullptr);
+  MissionGenerator::Get()->GenerateRewardMessageForCompletedQuest(*quest);
+  MaybeStartVictoryRush();
+}
+
+}  // namespace omnira
