@@ -49,7 +49,7 @@ std::vector<std::string> FindBlemishes(const SceneObject& widget) {
 }
 
 void TryToLeave(StandIn& player, const SceneObject* screen, int turn) {
-  if (const Ref<SceneObject> only = qzInputModule::Get()->TutorialExclusiveButton) return player.Tap(*only);
+  if (const Ref<SceneObject> only = qzInputModule::Get()->OnlyButton()) return player.Tap(*only);
   if (!screen) return;
   std::vector<Ref<Button>> buttons;
   for (Button* button : screen->AllBelow<Button>())

@@ -131,6 +131,7 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   // Whether the lesson was due, and is shown now.
   static bool Explain(const TutorialBase& lesson);
   void ExplainAfter(double seconds, const TutorialBase& lesson);
+  Routine ShowAfter(double seconds, TutorialBase lesson);
 
   // The checks of a return home, in their order.
   bool EgghogAgain();

@@ -12,7 +12,6 @@
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
 #include "prestige/levels/PrestigeButton.h"
-#include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
@@ -63,6 +62,18 @@ bool ThirdTutorialScheduler::Explain(const TutorialBase& lesson) {
   return true;
 }
 
+void ThirdTutorialScheduler::ExplainAfter(double seconds, const TutorialBase& lesson) {
+  if (IsDue(lesson.ID)) Start(ShowAfter(seconds, lesson));
+}
+
+// Nothing can be begun meanwhile that the window would break into.
+Routine ThirdTutorialScheduler::ShowAfter(double seconds, TutorialBase lesson) {
+  qzInputModule::Get()->SetFullBlock(true);
+  co_await Seconds{seconds};
+  qzInputModule::Get()->SetFullBlock(false);
+  TutorialUI::Get()->ShowFreshMessage(lesson, true);
+}
+
 Callback<> ThirdTutorialScheduler::ProfileWorkflow(const char* marker) {
   return {this, [marker] { Pointing::LeadToProfile(marker); }};
 }
@@ -90,10 +101,7 @@ void ThirdTutorialScheduler::MaybePraiseFirstShot() {
       {{"Great shot!"},
        {.MessageText = "Try a launch by yourself", .OnDisappearAction = {this, Pointing::PulseCastButton}}}};
   constexpr double UntilGainsHaveArrivedSeconds = 1.5;
-  AfterEvenIfHidden(UntilGainsHaveArrivedSeconds, [praise] {
-    if (InputManager::Get()->CurrentState == GameState::ViewingHome)
-      TutorialUI::Get()->ShowFreshMessage(praise, true);
-  });
+  Start(ShowAfter(UntilGainsHaveArrivedSeconds, praise));
 }
 
 void ThirdTutorialScheduler::MaybePointAtEgghog() {
@@ -122,11 +130,6 @@ void ThirdTutorialScheduler::ShowLetsTryAgain() {
   const Callback<> leadToFight{this, &ThirdTutorialScheduler::TonightWeDineInHell};
   ExplainAfter(UntilScreenIsGoneSeconds,
                {"LetsTryAgain", {{.MessageText = "Lets try to level up again!", .OnDisappearAction = leadToFight}}});
-}
-
-void ThirdTutorialScheduler::ExplainAfter(double seconds, const TutorialBase& lesson) {
-  if (!IsDue(lesson.ID)) return;
-  Start(Helpers::CallThisMethodInSeconds([lesson] { TutorialUI::Get()->ShowFreshMessage(lesson, true); }, seconds));
 }
 
 void ThirdTutorialScheduler::TonightWeDineInHell() {

@@ -4,6 +4,8 @@
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/qzCanvas.h"
+#include "foundation/Decoration.h"
+#include "shell/screens/qzCanvasEffects.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 
@@ -16,6 +18,7 @@ void TutorialUI::ShowFreshMessage(const TutorialBase& message, bool autoTutorial
   Object().SetActive(true);
   Object().Find<qzCanvas>()->UseDarkenBlocker = false;  // it has a darkness of its own
   qzCanvasManager::Get()->ManageCanvas(*this, false);
+  Object().Find<qzCanvasEffects>()->Unstack();  // it may have waited under another screen
 
   SceneObject& window = FadeGroup->Object();
   tween::Kill(DarkBG.Get());
@@ -37,7 +40,7 @@ void TutorialUI::ShowFreshMessage(const TutorialBase& message, bool autoTutorial
 void TutorialUI::ProgressMessage() {
   const TutorialMessage page = currentMessage_.TutorialStrings[currentPage_];
   Jukebox::Get()->PlayWithVariantPitch("mod-paper_art_crumple_02", 0.1f);
-  MessageText->SetText(page.MessageText);
+  MessageText->SetText(Helpers::OutlineStyles(page.MessageText));
   HelperImage->Object().SetActive(!page.HelperSpriteName.empty());
   if (!page.HelperSpriteName.empty()) HelperImage->SetPicture(page.HelperSpriteName);
   page.OnAppearAction();

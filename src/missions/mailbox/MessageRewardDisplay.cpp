@@ -46,7 +46,7 @@ void MessageRewardDisplay::SyncToPotion(const MessageRewardDefinition& reward) {
   const PotionTemplate& potion = reward.MessageRewardPotionHint.value();
   RewardBigDisplay->Object().SetActive(true);
   RewardBigDisplay->SetText("<size=80%>" + potion.PotionName + "\n\n<size=65%>" +
-                            Helpers::DecorateBiome(potion.PotionEffectText));
+                            Helpers::OutlineStyles(Helpers::DecorateBiome(potion.PotionEffectText)));
 }
 
 void MessageRewardDisplay::ShowWords(std::string words) {

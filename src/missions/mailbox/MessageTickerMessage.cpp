@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "engine/tween/Tween.h"
-#include "foundation/NotBuilt.h"
+#include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
@@ -22,7 +22,7 @@ std::string Trimmed(std::string text) {
 
 void SetTextIfSet(Label& label, const std::string& text) {
   label.Object().SetActive(!text.empty());
-  label.SetText(Trimmed(text));
+  label.SetText(Helpers::OutlineStyles(Trimmed(text)));
 }
 
 Label& WordsOn(const Button& button) {
@@ -88,10 +88,10 @@ void MessageTickerMessage::GenericDefinerBasedSync(std::shared_ptr<MessageBase> 
 
 void MessageTickerMessage::ShowAuthor(const MessageBase& letter) {
   const bool isFromPet = !letter.PetHint.empty();
-  PetrigParent->SetActive(isFromPet);
+  PetrigParent->Object().SetActive(isFromPet);
   AuthorImage->Object().SetActive(!isFromPet);
   if (isFromPet)
-    NotBuilt("PetView::Show");
+    PetrigParent->Show(letter.PetHint);
   else
     AuthorImage->SetPicture(letter.AuthorHint.empty() ? "NoAuthorAvailable" : letter.AuthorHint);
 }
@@ -137,7 +137,7 @@ void MessageTickerMessage::ShowButtons(const MessageBase& letter) {
   AffirmButton->Object().SetActive(hasAction && letter.Declinable);
   NegatoryButton->Object().SetActive(hasAction && letter.Declinable);
   WordsOn(*NegatoryButton)
-      .SetText("Later\n<style=Gold>+" + Helpers::StringFormatBigNumber(letter.DeclineValue) + "</style>");
+      .SetText(Helpers::OutlineStyles("Later\n<style=Gold>+" + Helpers::StringFormatBigNumber(letter.DeclineValue) + "</style>"));
 
   Button& action = letter.Declinable ? *AffirmButton : *MessageActionButton;
   const bool canAct = letter.HasCompletedPerformanceGoal || letter.IsQuest;

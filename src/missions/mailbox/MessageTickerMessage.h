@@ -7,6 +7,7 @@
 #include "foundation/Prelude.h"
 #include "missions/mailbox/ItemDefinerPair.h"
 #include "missions/mailbox/MessageRewardDisplay.h"
+#include "pets/island/PetView.h"
 #include "shell/screens/Screen.h"
 #include "upgrades/cards/ShopOptionPanel.h"
 
@@ -63,7 +64,7 @@ class MessageTickerMessage final : public Screen<MessageTickerMessage> {
   Widget<LayoutGroup> Body{this, "Body"};
   Widget<SceneObject> Header{this, "Header"};
   Widget<Image> AuthorImage{this, "AuthorImage"}, BigCentralImage{this, "BigCentralImage"};
-  Widget<SceneObject> PetrigParent{this, "PetrigParent"};
+  Widget<PetView> PetrigParent{this, "PetrigParent"};
   Widget<Label> UpperPanelText{this, "UpperPanelText"}, CenterTextArea{this, "CenterTextArea"};
   Widget<Label> LowerPanelText{this, "LowerPanelText"}, DefinerTopText{this, "DefinerTopText"};
   Widget<SceneObject> SingleDefinerParent{this, "SingleDefinerParent"};

@@ -7,7 +7,9 @@
 #include "engine/scene/Log.h"
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
-#include "foundation/NotBuilt.h"
+#include "foundation/definitions/Database.h"
+#include "pets/eggs/EggHatchAnimator.h"
+#include "pets/island/IslandManager.h"
 #include "foundation/Numbers.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
@@ -59,6 +61,11 @@ void ProcessPotion(const PotionTemplate& potion) {
   Jukebox::Get()->Play("Power Up Potion 4");
   BattlefieldFilter::Get()->ProcessPotion(potion);
   ThePlayer::Get()->Flush();
+}
+
+void Hatch(const LootItemTemplate& egg) {
+  const std::string pet = IslandManager::Get()->StatefulRollPetForEgg(egg);
+  EggHatchAnimator::Get()->ShowEggHatch(Database::Get()->GetPetByName(pet), egg);
 }
 
 // Its looks above all screens, for so long.
@@ -163,7 +170,7 @@ bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
   const MessageRewardDefinition& reward = *forMessage.RewardDefinion;
   if (reward.RewardType == MessageRewardType::Item && reward.MessageRewardItemHint->HasIdentityTag("Egg")) {
     Finish(forMessage);
-    NotBuilt("EggHatchAnimator::ShowEggHatch");
+    Hatch(Database::Get()->GetLootItemByName(reward.MessageRewardItemHint->DisplayName));
     return false;
   }
   if (reward.RewardType == MessageRewardType::Card) SendCardToIsland();

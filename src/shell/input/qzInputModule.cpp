@@ -1,7 +1,10 @@
 #include "shell/input/qzInputModule.h"
 
 #include "engine/scene/SceneObject.h"
+#include "engine/device/DevicePresenter.h"
 #include "engine/tween/Tween.h"
+#include "shell/screens/qzCanvas.h"
+#include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
 
@@ -16,10 +19,26 @@ void qzInputModule::ReleaseTutorialExclusive() {
   ShakyShaky = false;
 }
 
+SceneObject* qzInputModule::OnlyButton() const {
+  SceneObject* button = TutorialExclusiveButton.Get();
+  if (!button || !button->Active()) return nullptr;
+  const auto& screens = qzCanvasManager::Get();
+  const bool isCovered = screens && screens->IsLive() && !button->IsBelow(screens->CanvasStack.back()->Object());
+  return isCovered ? nullptr : button;
+}
+
+bool qzInputModule::TakePresses() {
+  return !FullBlock || DevicePresenter::Get()->IsShowing();
+}
+
+bool qzInputModule::MayPress(SceneObject* hit) {
+  return DevicePresenter::Get()->IsShowing() || !TutorialLockPrecludesPressOn(hit);
+}
+
 bool qzInputModule::TutorialLockPrecludesPressOn(const SceneObject* target) {
-  if (!TutorialExclusiveButton || TutorialExclusiveButton == target) return false;
+  SceneObject* button = OnlyButton();
+  if (!button || button == target) return false;
   if (ShakyShaky) {
-    SceneObject* button = TutorialExclusiveButton.Get();
     tween::PunchScale(button, {0.5f, 0.5f, 0.5f}, 0.5f);
     tween::ShakeRotation(button, 20, 0.6f).OnEnd({button, [button] {
                                                     button->SetLocalScale(1);

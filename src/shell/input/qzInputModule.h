@@ -22,12 +22,15 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   void SetFullBlock(bool to) { FullBlock = to; }
   void SetTutorialExclusive(SceneObject& targetButton, bool shaky, bool autorelease);
   void ReleaseTutorialExclusive();
-  bool IsLocked() const { return FullBlock || TutorialExclusiveButton; }
+  // The exclusive button, while a finger can get at it: under another screen or unseen, its lock waits.
+  SceneObject* OnlyButton() const;
+  bool IsLocked() const { return FullBlock || OnlyButton(); }
   bool TutorialLockPrecludesPressOn(const SceneObject* target);
 
   void OnCreated() override { Pointer::Obey(this); }
-  bool TakePresses() override { return !FullBlock; }
-  bool MayPress(SceneObject* hit) override { return !TutorialLockPrecludesPressOn(hit); }
+  // No lock holds for what the device shows above the game.
+  bool TakePresses() override;
+  bool MayPress(SceneObject* hit) override;
   void AfterClick(SceneObject& hit) override;
 };
 
