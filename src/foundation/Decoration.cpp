@@ -46,6 +46,7 @@ std::string GenericDecorateString(std::string_view styleName, std::string_view i
 }
 
 std::string OutlineStyles(std::string text) {
+  text = ReplaceAll(std::move(text), "<Style=", "<style=");
   text = ReplaceAll(std::move(text), "<style=", "<font=qzBorder><style=");
   return ReplaceAll(std::move(text), "</style>", "</style></font>");
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <span>
 
+#include "columns/records/WreckTemplate.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/Collections.h"
 #include "foundation/Decoration.h"
