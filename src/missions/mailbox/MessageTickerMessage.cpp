@@ -78,7 +78,7 @@ void MessageTickerMessage::GenericDefinerBasedSync(std::shared_ptr<MessageBase> 
   SetTextIfSet(*UpperPanelText, letter.UpperText);
   SetTextIfSet(*CenterTextArea, letter.CentralText);
   SetTextIfSet(*LowerPanelText, letter.LowerMessageText);
-  BigCentralImage->Object().SetActive(!letter.CentralImageName.empty());
+  BigCentralImage->Object().Parent()->SetActive(!letter.CentralImageName.empty());
   if (!letter.CentralImageName.empty()) BigCentralImage->SetPicture(letter.CentralImageName);
   ShowAuthor(letter);
   ShowLines(letter);

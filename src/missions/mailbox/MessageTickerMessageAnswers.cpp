@@ -64,7 +64,7 @@ void ProcessPotion(const PotionTemplate& potion) {
 }
 
 void Hatch(const LootItemTemplate& egg) {
-  const std::string pet = IslandManager::Get()->StatefulRollPetForEgg(egg);
+  const std::string pet = NotBuilt("IslandManager::StatefulRollPetForEgg");
   EggHatchAnimator::Get()->ShowEggHatch(Database::Get()->GetPetByName(pet), egg);
 }
 
