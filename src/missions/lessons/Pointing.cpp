@@ -3,6 +3,7 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "pets/island/IslandManager.h"
 #include "prestige/levels/PrestigeButton.h"
+#include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Pulse.h"
@@ -20,7 +21,7 @@ bool Pointing::AtPet(std::string_view petName) {
   CreatureIslandActor* actor = IslandManager::Get()->GetActorFor(petName);
   if (!actor) return false;
   TutorialAreaHighligher::Get()->HighlightTap();
-  TutorialAreaHighligher::Get()->TrackTargetAndDisableUIClicks(actor->Object());
+  TutorialAreaHighligher::Get()->TrackTargetAndDisableUIClicks(actor->Invoker->Object());
   return true;
 }
 

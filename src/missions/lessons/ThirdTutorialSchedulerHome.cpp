@@ -53,14 +53,16 @@ void MendMilestones() {
 // It writes until its card is claimed.
 void MaybeSendTouristBoard() {
   const ThePlayer& player = *ThePlayer::Get();
-  if (Casts() < 12 || player.HasFullyClaimedUpgrade("Cartography") || player.GetSimpleStat("IcePulls") == 0) return;
+  if (Casts() < 12 || player.HasFullyClaimedUpgrade("Cartography") || player.GetSimpleStat("IcePulls") == 0)
+    return;
   MissionGenerator::Get()->GenerateTouristBoardMessages(1);
   MessageController::Get()->LeadToMailbox();
 }
 
 TutorialMessage ComboPage(std::string name, std::string style, std::string gain, std::string words) {
-  return {"<size=75%>\n<smallcaps><font=TitilliumWeb-Regular SDF>" + name + "</font></smallcaps>     <style=" +
-          style + "><font=qzBorder>" + gain + "</font></style>\n\n" + words + "</size>"};
+  return {"<size=75%>\n<smallcaps><font=TitilliumWeb-Regular SDF>" + name +
+          "</font></smallcaps>     <style=" + style + "><font=qzBorder>" + gain + "</font></style>\n\n" +
+          words + "</size>"};
 }
 
 TutorialBase ComboLesson(Referable* owner) {
@@ -85,8 +87,8 @@ void ThirdTutorialScheduler::CheckReturnHomers() {
   if (qzCanvasManager::Get()->IsLive()) return;
   if (!KillTutorials()) {
     MendMilestones();
-    if (EgghogAgain() || CheckComboExplain() || CheckEnchantmentExplain() ||
-        CheckCheevExplain() || CheckLightweightCheevRemind() || CheckNotificationPrompt())
+    if (EgghogAgain() || CheckComboExplain() || CheckEnchantmentExplain() || CheckCheevExplain() ||
+        CheckLightweightCheevRemind() || CheckNotificationPrompt())
       return;
   }
   MaybeSendTouristBoard();
@@ -105,7 +107,8 @@ bool ThirdTutorialScheduler::CheckComboExplain() {
     ComboWorkflow();
   };
   return Casts() == 7 &&
-         Explain({"ComboExplain", {{.MessageText = "You got some <i>Combos</i>", .OnDisappearAction = {this, goOn}}}});
+         Explain({"ComboExplain",
+                  {{.MessageText = "You got some <i>Combos</i>", .OnDisappearAction = {this, goOn}}}});
 }
 
 void ThirdTutorialScheduler::ComboWorkflow() {

@@ -86,9 +86,10 @@ Callback<> ThirdTutorialScheduler::UnlockingProfileWorkflow(const char* marker) 
 }
 
 void ThirdTutorialScheduler::MaybeShowDontMiss() {
-  const TutorialBase lesson{"DontMiss",
-                            {{"Just a little too late!"},
-                             {.MessageText = "Try to release when the arrows line up", .HelperSpriteName = "FailHint"}}};
+  const TutorialBase lesson{
+      "DontMiss",
+      {{"Just a little too late!"},
+       {.MessageText = "Try to release when the arrows line up", .HelperSpriteName = "FailHint"}}};
   if (Casts() == 2 && !KillTutorials()) TutorialUI::Get()->ShowFreshMessage(lesson, true);
   if (Casts() > 2) Explain(lesson);
 }
@@ -128,8 +129,9 @@ void ThirdTutorialScheduler::ShowDropperTute() {
 
 void ThirdTutorialScheduler::ShowLetsTryAgain() {
   const Callback<> leadToFight{this, &ThirdTutorialScheduler::TonightWeDineInHell};
-  ExplainAfter(UntilScreenIsGoneSeconds,
-               {"LetsTryAgain", {{.MessageText = "Lets try to level up again!", .OnDisappearAction = leadToFight}}});
+  ExplainAfter(
+      UntilScreenIsGoneSeconds,
+      {"LetsTryAgain", {{.MessageText = "Lets try to level up again!", .OnDisappearAction = leadToFight}}});
 }
 
 void ThirdTutorialScheduler::TonightWeDineInHell() {
@@ -187,14 +189,16 @@ bool ThirdTutorialScheduler::MaybePreventALFiveBalk() {
   const TutorialMessage promise{"The upgrades will really boost your income!"};
   if (!player.GetIslandElementAvailable(int(IslandElement::Treehouse)))
     return Explain({"DontBalk", {{"Maybe building a Treehouse will help"}, promise}});
-  return Explain({"DontBalk", {{"That <i>Catalog</i> should be due soon"}, promise, {"Let's see if we can find it"}}});
+  return Explain(
+      {"DontBalk", {{"That <i>Catalog</i> should be due soon"}, promise, {"Let's see if we can find it"}}});
 }
 
 bool ThirdTutorialScheduler::MaybeShowEnchantmentReminder() {
   if (ThePlayer::Get()->data.TechnologyPoints <= 150 || !IsFirstRun() || Casts() <= 14) return false;
   return Explain(
       {"EnchantReminder",
-       {{.MessageText = "<size=80%>Don't forget to spend your <style=Enchantment>Enchantment Points</style></size>",
+       {{.MessageText =
+             "<size=80%>Don't forget to spend your <style=Enchantment>Enchantment Points</style></size>",
          .OnDisappearAction = UnlockingProfileWorkflow(Markers::EnchantmentWorkflow)}}});
 }
 
@@ -209,10 +213,11 @@ void ThirdTutorialScheduler::AfterIslandLevelUpChecks(const UpgradeTemplate& car
 
 void ThirdTutorialScheduler::MaybeShowTreehouseExplain() {
   const Callback<> noteCast{this, [] { ThePlayer::Get()->SetSimpleStat("CatalogForce", Casts()); }};
-  ExplainAfter(1, {"TreehouseExplain",
-                   {{"Cool Treehouse!"},
-                    {"But it looks a bit... Empty."},
-                    {.MessageText = "See if you can find a <i>Catalog</i>?", .OnDisappearAction = noteCast}}});
+  ExplainAfter(1,
+               {"TreehouseExplain",
+                {{"Cool Treehouse!"},
+                 {"But it looks a bit... Empty."},
+                 {.MessageText = "See if you can find a <i>Catalog</i>?", .OnDisappearAction = noteCast}}});
 }
 
 void ThirdTutorialScheduler::MaybeShowCatalogExplanation() {

@@ -1,10 +1,10 @@
 #include "missions/lessons/TutorialUI.h"
 
 #include "engine/tween/Tween.h"
+#include "foundation/Decoration.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/qzCanvas.h"
-#include "foundation/Decoration.h"
 #include "shell/screens/qzCanvasEffects.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"

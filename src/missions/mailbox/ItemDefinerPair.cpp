@@ -42,8 +42,8 @@ void ItemDefinerPair::SyncToKeepsake(const MessageDefiner& line) {
 std::string ItemDefinerPair::DeliveryText(const MessageDefiner& line) const {
   const std::string name = NameInColours(line.ItemHint.value());
   const int held = ThePlayer::Get()->GetInventoryCount(*line.ItemHint);
-  const std::string count = std::string(held < line.QuantityHint ? InvalidColor : ValidColor) + "<size=130%>" +
-                            std::to_string(held) + "<#FFFFFF><size=100%>/<size=160%>" +
+  const std::string count = std::string(held < line.QuantityHint ? InvalidColor : ValidColor) +
+                            "<size=130%>" + std::to_string(held) + "<#FFFFFF><size=100%>/<size=160%>" +
                             std::to_string(line.QuantityHint);
   return LongTextInsteadOfMultiLine ? count + "\n<size=80%>" + name + "</size>"
                                     : "<size=90%>" + name + "</size>\n" + count;

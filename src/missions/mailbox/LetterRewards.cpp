@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "foundation/NotBuilt.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
@@ -41,7 +40,7 @@ void LetterRewards::Pay(const MessageRewardDefinition& reward) {
     case MessageRewardType::Card:
       return GiveCard(Database::Get()->GetUpgradeByName(reward.MessageRewardStringHint));
     case MessageRewardType::CustomText:
-      if (reward.MessageRewardStringHint == "Hab Platform") NotBuilt("IslandManager::ReevaluateHardpoints");
+      if (reward.MessageRewardStringHint == "Hab Platform") IslandManager::Get()->ReevaluateHardpoints();
       return;
     case MessageRewardType::Currency:
       if (reward.MessageRewardCurrencyHint == CurrencyType::Gold) player.AddBankedGold(amount, false);

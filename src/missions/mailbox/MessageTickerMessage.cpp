@@ -137,7 +137,8 @@ void MessageTickerMessage::ShowButtons(const MessageBase& letter) {
   AffirmButton->Object().SetActive(hasAction && letter.Declinable);
   NegatoryButton->Object().SetActive(hasAction && letter.Declinable);
   WordsOn(*NegatoryButton)
-      .SetText(Helpers::OutlineStyles("Later\n<style=Gold>+" + Helpers::StringFormatBigNumber(letter.DeclineValue) + "</style>"));
+      .SetText(Helpers::OutlineStyles("Later\n<style=Gold>+" +
+                                      Helpers::StringFormatBigNumber(letter.DeclineValue) + "</style>"));
 
   Button& action = letter.Declinable ? *AffirmButton : *MessageActionButton;
   const bool canAct = letter.HasCompletedPerformanceGoal || letter.IsQuest;

@@ -7,16 +7,16 @@
 #include "engine/scene/Log.h"
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
-#include "foundation/definitions/Database.h"
-#include "pets/eggs/EggHatchAnimator.h"
-#include "pets/island/IslandManager.h"
 #include "foundation/Numbers.h"
+#include "foundation/definitions/Database.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/LetterRewards.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/quests/ActiveQuestDisplay.h"
+#include "pets/eggs/EggHatchAnimator.h"
+#include "pets/island/IslandManager.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/dialogs/YesNoBox.h"
@@ -64,7 +64,7 @@ void ProcessPotion(const PotionTemplate& potion) {
 }
 
 void Hatch(const LootItemTemplate& egg) {
-  const std::string pet = NotBuilt("IslandManager::StatefulRollPetForEgg");
+  const std::string pet = IslandManager::StatefulRollPetForEgg(egg);
   EggHatchAnimator::Get()->ShowEggHatch(Database::Get()->GetPetByName(pet), egg);
 }
 
@@ -105,7 +105,8 @@ void MessageTickerMessage::MessageAction() {
     return AskAboutOmnira();
   if (ProcessClaimRewards(*letter)) Finish(*letter);
   if (letter->identity == MessageIdentity::VevuriConstruction)
-    player.SetSimpleStat(Counters::CurrentVevuriPhase, (player.GetSimpleStat(Counters::CurrentVevuriPhase) + 1) % 4);
+    player.SetSimpleStat(Counters::CurrentVevuriPhase,
+                         (player.GetSimpleStat(Counters::CurrentVevuriPhase) + 1) % 4);
 }
 
 void MessageTickerMessage::NegatoryClick() {
@@ -133,9 +134,10 @@ void MessageTickerMessage::AskAboutOmnira() {
   };
   YesNoBox& box = YesNoBox::Get()->Show();
   box.WithBigSize(true)
-      .WithMessage("<size=110%>Return to the start?</size><size=70%>\n\n</size>You keep all your "
-                   "<#FFFF00>Pets</color>,  <color=#e89cff>Lifetime Upgrades</color> and <#44AAFF>Items</color> -- "
-                   "and get to spend your <color=#9d7fff>Omnira Points</color> on rare upgrades!")
+      .WithMessage(
+          "<size=110%>Return to the start?</size><size=70%>\n\n</size>You keep all your "
+          "<#FFFF00>Pets</color>,  <color=#e89cff>Lifetime Upgrades</color> and <#44AAFF>Items</color> -- "
+          "and get to spend your <color=#9d7fff>Omnira Points</color> on rare upgrades!")
       .WithYesReccomendation(ThePlayer::Get()->GetOmniras() == 0)
       .WithDefaultDisappearanceBehaviour(false)
       .WithYesCallback({this, accept})
@@ -207,7 +209,8 @@ void MessageTickerMessage::BurstFromButton(const MessageRewardDefinition& reward
   const Button& pressed = AffirmButton->Object().ActiveSelf() ? *AffirmButton : *MessageActionButton;
   Coinsplosion& burst = Coinsplosion::CreateOnScreen(pressed.Object().Position());
   if (isTickets) burst.SwitchToTickets();
-  burst.Go(isTickets ? std::min(MostCoins, RoundToInt(std::trunc(reward.MessageRewardDoubleHint))) : MostCoins);
+  burst.Go(isTickets ? std::min(MostCoins, RoundToInt(std::trunc(reward.MessageRewardDoubleHint)))
+                     : MostCoins);
 }
 
 void MessageTickerMessage::SendCardToIsland() {

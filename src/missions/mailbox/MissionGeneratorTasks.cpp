@@ -48,8 +48,7 @@ void AskFor(MessageBase& letter, const LootItemTemplate& item) {
 
 // Something that the player's casts can bring home.
 const LootItemTemplate* RollWantedItem(RarityClass rarity) {
-  const auto* wreck =
-      TreasureMapGenerator::RollRelevantWreck(PersistentLauncherDistance(), true);
+  const auto* wreck = TreasureMapGenerator::RollRelevantWreck(PersistentLauncherDistance(), true);
   return wreck ? MissionGenerator::Get()->RollItemForWreckAndRarity(*wreck, rarity, true) : nullptr;
 }
 

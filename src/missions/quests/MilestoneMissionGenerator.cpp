@@ -36,17 +36,17 @@ std::shared_ptr<MessageBase> Write(Milestone milestone) {
 std::shared_ptr<MessageBase> MilestoneMissionGenerator::GetMilestone(int index) {
   switch (index) {
     case 0:
-  return Write({FirstID,
-                "Onwards!",
-                "Spend money to fill your <style=Island>Island Level</style> and reach for the next test",
-                "Spend <Style=Gold>5000</style>",
-                {.QuantityHint = 5000,
-                 .SpriteNameHint = "QuestIcon",
-                 .CustomStatisticToCompare = Counters::GoldSpentThisPrestige,
-                 .ObservationCategory = Goal::GoldSpent,
-                 .ObservationHint = Counters::GoldSpentThisPrestige},
-                {.RewardType = MessageRewardType::Item,
-                 .MessageRewardItemHint = Database::Get()->GetLootItemByName("Sky Egg")}});
+      return Write({FirstID,
+                    "Onwards!",
+                    "Spend money to fill your <style=Island>Island Level</style> and reach for the next test",
+                    "Spend <Style=Gold>5000</style>",
+                    {.QuantityHint = 5000,
+                     .SpriteNameHint = "QuestIcon",
+                     .CustomStatisticToCompare = Counters::GoldSpentThisPrestige,
+                     .ObservationCategory = Goal::GoldSpent,
+                     .ObservationHint = Counters::GoldSpentThisPrestige},
+                    {.RewardType = MessageRewardType::Item,
+                     .MessageRewardItemHint = Database::Get()->GetLootItemByName("Sky Egg")}});
     case 1:
       return Write({SecondID,
                     "Keep Going!",

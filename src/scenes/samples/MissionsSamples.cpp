@@ -37,7 +37,8 @@ void ReadReward() {
 }
 
 void ReadTip() {
-  Read(Writer().GenerateZazudevodProtip("Slow Soda is bad! Pets generate reduced <style=GoldRate>Income</style>!"));
+  Read(Writer().GenerateZazudevodProtip(
+      "Slow Soda is bad! Pets generate reduced <style=GoldRate>Income</style>!"));
 }
 
 void ReadGreeting() {
@@ -72,13 +73,15 @@ void ReadFarewell() {
 std::vector<ScreenSample> ScreenSamples::OfMissions() {
   return {
       {"MessageTickerMessage", "cast-ten", ReadOneOf<&MissionGenerator::GenerateVarazerod>},
+      {"MessageTickerMessage:pet", "before-reset", ReadOneOf<&MissionGenerator::GeneratePetMission>},
       {"MessageTickerMessage:parts", "before-reset", ReadOneOf<&MissionGenerator::GenerateVevuri>},
       {"MessageTickerMessage:egg", "before-reset", ReadOneOf<&MissionGenerator::GenerateVevuriFinish>},
       {"MessageTickerMessage:potion", "late-game", ReadOneOf<&MissionGenerator::GenerateZivodezAd>},
       {"MessageTickerMessage:study", "late-game", ReadOneOf<&MissionGenerator::GenerateZuridar>},
       {"MessageTickerMessage:trade", "late-game", ReadOneOf<&MissionGenerator::GenerateZazezu>},
       {"MessageTickerMessage:reward", "before-reset", ReadReward},
-      {"MessageTickerMessage:gift", "cast-ten", ReadOneOf<&MissionGenerator::GenerateZazudevodUnconditionalGift>},
+      {"MessageTickerMessage:gift", "cast-ten",
+       ReadOneOf<&MissionGenerator::GenerateZazudevodUnconditionalGift>},
       {"MessageTickerMessage:tip", "cast-ten", ReadTip},
       {"MessageTickerMessage:hmm", "cast-ten", ReadOneOf<&MissionGenerator::GenerateReravPrestige>},
       {"MessageTickerMessage:offer", "before-reset", ReadOneOf<&MissionGenerator::GenerateReravPrestige>},

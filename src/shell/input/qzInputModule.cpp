@@ -1,12 +1,20 @@
 #include "shell/input/qzInputModule.h"
 
-#include "engine/scene/SceneObject.h"
 #include "engine/device/DevicePresenter.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "shell/screens/qzCanvas.h"
 #include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
+namespace {
+
+bool IsDeviceInFront() {
+  const auto& device = DevicePresenter::Get();
+  return device && device->IsShowing();
+}
+
+}  // namespace
 
 void qzInputModule::SetTutorialExclusive(SceneObject& targetButton, bool shaky, bool autorelease) {
   TutorialExclusiveButton = &targetButton;
@@ -23,16 +31,17 @@ SceneObject* qzInputModule::OnlyButton() const {
   SceneObject* button = TutorialExclusiveButton.Get();
   if (!button || !button->Active()) return nullptr;
   const auto& screens = qzCanvasManager::Get();
-  const bool isCovered = screens && screens->IsLive() && !button->IsBelow(screens->CanvasStack.back()->Object());
+  const bool isCovered =
+      screens && screens->IsLive() && !button->IsBelow(screens->CanvasStack.back()->Object());
   return isCovered ? nullptr : button;
 }
 
 bool qzInputModule::TakePresses() {
-  return !FullBlock || DevicePresenter::Get()->IsShowing();
+  return !FullBlock || IsDeviceInFront();
 }
 
 bool qzInputModule::MayPress(SceneObject* hit) {
-  return DevicePresenter::Get()->IsShowing() || !TutorialLockPrecludesPressOn(hit);
+  return IsDeviceInFront() || !TutorialLockPrecludesPressOn(hit);
 }
 
 bool qzInputModule::TutorialLockPrecludesPressOn(const SceneObject* target) {

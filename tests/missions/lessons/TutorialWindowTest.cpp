@@ -5,30 +5,17 @@
 #include "engine/world/Camera.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
-#include "shell/clock/EventPublisher.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
-#include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
 
 class TutorialWindowTest : public GameFixture {
  protected:
-  TutorialWindowTest() {
-    SceneObject& managers = SceneObject::Create("Managers");
-    managers.Add<qzInputModule>();
-    managers.Add<EventPublisher>();
-    managers.Add<Jukebox>();
-    managers.Add<ThePlayer>();
-    managers.Add<BattlefieldFilter>();
-    SceneObject::Create("Camera").Add<Camera>();
-    Layouts::Make<Bossman>(&Canvas::Create("MainCanvas", {888, 1579}).Object());
-    Frames(1);
-  }
+  TutorialWindowTest() { Open("cast-ten"); }
 
   static TutorialUI& Window() { return *TutorialUI::Get(); }
   static std::string Text() { return SceneObject::FindByName("MessageText")->Find<Label>()->Text(); }
