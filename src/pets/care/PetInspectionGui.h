@@ -1,22 +1,128 @@
 #pragma once
 
-#include "foundation/NotBuilt.h"
+#include <memory>
+#include <set>
+#include <string_view>
+#include <utility>
+
+#include "engine/ui/Label.h"
+#include "pets/records/PetAction.h"
 #include "shell/screens/Screen.h"
+
+namespace engine {
+class Particles;
+}
 
 namespace omnira {
 
+class CareButton;
+class GeneratorPanel;
+class MultilevelProgressBar;
+class PetGoalerPanel;
+class PetView;
+struct LootItemTemplate;
+struct PetStatus;
 struct PetTemplate;
+struct TimedEvent;
+namespace PetCare {
+struct Treat;
+}
 
-// Where the player looks after one visiting pet.
-class PetInspectionGui final : public Screen<PetInspectionGui, Component> {
+// Where the player looks after one visiting pet: pets it, feeds it, plays with it and raises its level, builds
+// its droppers and claims its goal. In three early lessons it stays open until all that is taught is done.
+class PetInspectionGui final : public Screen<PetInspectionGui> {
  public:
-  const PetTemplate* WatchedPet = nullptr;  // none while it is closed
+  PetInspectionGui();
 
-  void ShowYourselfYouCoward(const PetTemplate& /*pet*/) {
-    NotBuilt("PetInspectionGui::ShowYourselfYouCoward");
-  }
-  // If it is open on that pet, it closes with all that was opened from it.
-  static void NotifyPetLeaves(std::string_view /*petName*/) { NotBuilt("PetInspectionGui::NotifyPetLeaves"); }
+  const PetTemplate* WatchedPet = nullptr;  // none while it is closed
+  // The same, without making the screen.
+  static const PetTemplate* PetOnShow() { return IsShown() ? Get()->WatchedPet : nullptr; }
+
+  void ShowYourselfYouCoward(const PetTemplate& pet);
+  void SetupForPet(const PetTemplate& pet);
+  void NextPet() { UpdatePetIndex(1); }
+  void PrevPet() { UpdatePetIndex(-1); }
+  void CloseClick() override;
+  void HideYourselfYouBraver() override;
+  // If it is open on that pet, it closes with all that was opened from it, whatever a lesson says.
+  static void NotifyPetLeaves(std::string_view petName);
+
+  // The item arrives a moment later, wherever the player is by then.
+  void DoFeed(const LootItemTemplate& item) { Serve(PetAction::Feed, item); }
+  void DoPlay(const LootItemTemplate& item) { Serve(PetAction::Play, item); }
+  void DoGeneratorPrestigeItems(bool primary);
+  void PunchGenerator(const LootItemTemplate& item);
+  void ResearchClick();
+
+  // Each shows one part of the watched pet anew.
+  void SyncDetails();
+  void SyncGenerator();
+  void SyncPetPackage();
+  void UpdateOutfitName();
+  void UpdateEffects();
+  void UpdateGuiSize();
+  void ResetModifierListPosition();
+  void NotifyGoalerGet();
+
+  void OnCreated() override;
+  void OnStep() override;
+
+ private:
+  void UpdatePetIndex(int indexChange);
+  void OutfitClick();
+
+  // Care.
+  CareButton& ButtonFor(PetAction action) const;
+  void UpdateLockVisibility();
+  void PetClick();
+  void MultiAction(PetAction action);
+  void Serve(PetAction action, const LootItemTemplate& item);
+  void Deliver(const PetCare::Treat& treat);
+  void ShowJoy();
+  void DoAffinityPopup(std::string_view text);
+  void PetInspectionGui_CooldownComplete(const std::shared_ptr<TimedEvent>& cooldown);
+
+  // Love levels.
+  void FollowLove();
+  void CheckAwaitingLevelUp();
+  void OfferCare();
+  void DoLevelUp();
+  void GenerateLevelupBonusItems(int primaryMassage, int secondaryMassage);
+  void TakeBonusItem(const LootItemTemplate& item);
+
+  // Details.
+  void UpdateContinuousLevel();
+  void UpdateRemainTime();
+  void PunchIncome(GeneratorPanel& panel);
+
+  // The lessons that hold the player here. Each answers whether it lets go.
+  bool MayLeaveFirstInspection();
+  bool MayLeaveFirstGoal();
+  bool MayLeaveCattenball();
+  // Each answers whether there is something left to do, and points at it.
+  bool NudgeBuild();
+  bool NudgePetting();
+
+  Widget<SceneObject> Sheet, Actions, LoveParticles, PetEffectPanel, Treats, LevelUpPulse;
+  Widget<Particles> JoyParticles;
+  Widget<Label> InspectionHeader, ModifierList, RemainTimeMesh, PetEffectText, OutfitText;
+  Widget<Label> GeneratorLockedText;
+  Widget<Rectangle> GeneratorLockPanel;
+  Widget<PetView> Pet;
+  Widget<MultilevelProgressBar> LoveProgressBar;
+  Widget<CareButton> PetButton, FeedButton, PlayButton;
+  Widget<GeneratorPanel> FirstGeneratorPanel, SecondGeneratorPanel;
+  Widget<PetGoalerPanel> GoalerPanel;
+  ButtonWidget LevelUpButton{this, "LevelUpButton", &PetInspectionGui::DoLevelUp};
+  ButtonWidget OutfitButton{this, "OutfitButton", &PetInspectionGui::OutfitClick};
+  ButtonWidget NextPetButton{this, "NextPetButton", &PetInspectionGui::NextPet};
+  ButtonWidget PrevPetButton{this, "PrevPetButton", &PetInspectionGui::PrevPet};
+
+  std::shared_ptr<PetStatus> status_;
+  bool hasPetLeft_ = false;
+  double boostTarget_ = 0;  // the love that the bar was last sent to
+  float sinceEffects_ = 0;  // seconds
+  std::set<std::pair<const PetTemplate*, PetAction>> treatsUnderWay_;
 };
 
 }  // namespace omnira

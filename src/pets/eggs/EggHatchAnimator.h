@@ -1,25 +1,72 @@
 #pragma once
 
-#include "foundation/NotBuilt.h"
+#include <deque>
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/world/Particles.h"
+#include "pets/island/PetView.h"
 #include "shell/screens/Screen.h"
+#include "shell/widgets/MultilevelProgressBar.h"
+#include "state/player/PendingGains.h"
 
 namespace omnira {
 
 struct LootItemTemplate;
 struct PetTemplate;
 
-// Turns an egg into a pet.
+// Turns an egg into a pet: the player taps until it cracks, meets who was inside and places it on the island.
+// There is no other way out. The pet is the player's from the moment the egg is shown.
 class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
  public:
+  static constexpr int TargetProgress = 100;
   int CurrentProgress = 0;
 
-  // The callback runs when the pet is placed.
-  void ShowEggHatch(const PetTemplate& /*forPet*/, const LootItemTemplate& /*originEgg*/,
-                    Callback<> /*callback*/ = {}) {
-    NotBuilt("EggHatchAnimator::ShowEggHatch");
-  }
-  void QuickHooray() { NotBuilt("EggHatchAnimator::QuickHooray"); }
-  void PlaceClick() { NotBuilt("EggHatchAnimator::PlaceClick"); }
+  // The callback runs when the pet is placed. An egg that comes during another one waits for its turn.
+  void ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg, Callback<> callback = {});
+  // With whichever pet the island rolls for it.
+  void RollAndShow(const LootItemTemplate& egg, Callback<> callback = {});
+  void EggClick();
+  // Without the tapping.
+  void QuickHooray();
+  void PlaceClick();
+
+  void OnCreated() override;
+  void OnStep() override;
+
+ private:
+  enum class Stage { Closed, Tapping, Revealing };
+  struct Hatch {
+    const PetTemplate* Pet;
+    const LootItemTemplate* Egg;
+    Callback<> WhenPlaced;
+    PendingGains::Gain Count, Arrival;
+    bool WasDiscovered = false;
+    int TimesHatchedBefore = 0;
+  };
+
+  void Open();
+  void ShowEgg(const LootItemTemplate& egg);
+  Routine Reveal();
+  void HatchLevelAnimateUp();
+  void AnnounceHatchLevel(int level);
+  void Close();
+
+  Widget<Image> DarkenerImage{this, "DarkenerImage"}, EggImage{this, "EggImage"};
+  Widget<SceneObject> EggImageParent{this, "EggImageParent"}, OpenParticles{this, "OpenParticles"};
+  Widget<Particles> MajorHitParticles{this, "MajorHitParticles"};
+  Widget<Label> EggNameText{this, "EggNameText"}, TapHint{this, "TapHint"}, CollectText{this, "CollectText"};
+  Widget<Label> DropperLevelUpText{this, "DropperLevelUpText"}, HatchLevelText{this, "HatchLevelMLPB"};
+  Widget<MultilevelProgressBar> HatchLevelMLPB{this, "HatchLevelMLPB"};
+  Widget<PetView> PetrigParent{this, "PetrigParent"};
+  Widget<CanvasGroup> PlaceGroup{this, "PlaceButton"};
+  ButtonWidget EggButton{this, "EggButton", &EggHatchAnimator::EggClick};
+  ButtonWidget PlaceButton{this, "PlaceButton", &EggHatchAnimator::PlaceClick};
+
+  Stage stage_ = Stage::Closed;
+  std::deque<Hatch> hatches_;  // the first one is shown
+  float perlinSeed_ = 0;
 };
 
 }  // namespace omnira

@@ -48,7 +48,7 @@ void Choose(int slot, const PetTemplate& pet) {
   if (status.VisitTimeRemaining < 0) {
     IslandManager::Get()->SimpleSpawnPet(pet, status, true, true);
   } else {
-    NotBuilt("PetTemplate::RegisterBuffs");
+    pet.RegisterBuffs(status);  // without an end from now on
   }
   ThePlayer::Get()->Flush();
 }

@@ -1,14 +1,36 @@
 #pragma once
 
-#include "foundation/NotBuilt.h"
+#include <vector>
+
+#include "engine/ui/Label.h"
+#include "engine/ui/ListView.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
 
-// The teams of which the player has met somebody.
-class PetTeamGui final : public Screen<PetTeamGui, Component> {
+class PetTeamDisplayPanel;
+struct PetTeamTemplate;
+
+// The teams of which the player has met somebody. What was claimed here is counted up when it closes.
+class PetTeamGui final : public Screen<PetTeamGui> {
  public:
-  void ShowYourselfYouCoward() { NotBuilt("PetTeamGui::ShowYourselfYouCoward"); }
+  void ShowYourselfYouCoward();
+  void NotifyClaim(const PetTeamTemplate& claimedTeam);
+  void HideYourselfYouBraver() override;
+
+  void OnCreated() override;
+
+ private:
+  void CompileData();
+  void SetCell(PetTeamDisplayPanel& cell, int index);
+  int TicketsGained() const;
+
+  Widget<ListView> Teams{this, "Teams"};
+  Widget<Label> CloseText{this, "BackButton"};
+  ButtonWidget BackButton{this, "BackButton", &PetTeamGui::CloseClick};
+
+  std::vector<const PetTeamTemplate*> infoList_;
+  int ticketsAtOpening_ = 0;
 };
 
 }  // namespace omnira

@@ -1,0 +1,69 @@
+// The three inspections that the player can't leave before all is done that they teach.
+#include "cast/launch/CastButton.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/records/Lessons.h"
+#include "pets/care/CareButton.h"
+#include "pets/care/GeneratorPanel.h"
+#include "pets/care/PetGoalerPanel.h"
+#include "pets/care/PetInspectionGui.h"
+#include "pets/records/PetStatus.h"
+#include "pets/records/PetTemplate.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+// Nobody is held for a button that can't be pressed.
+bool Nudge(Button& button) {
+  if (!button.Object().Active() || !button.Interactable()) return false;
+  tween::Complete(&button.Object());
+  tween::PunchScale(&button.Object(), {0.5f, 0.5f}, 0.5f);
+  tween::ShakeRotation(&button.Object(), 20, 0.6f);
+  return true;
+}
+
+void MarkViewed(std::string_view lesson) {
+  CastButton::Get()->ShowCast();
+  ThePlayer::Get()->SetTutorialViewed(lesson);
+  ThePlayer::Get()->Flush();
+}
+
+}  // namespace
+
+bool PetInspectionGui::NudgeBuild() {
+  return !GeneratorLockPanel->Object().Active() && Nudge(*FirstGeneratorPanel->BuildButton);
+}
+
+bool PetInspectionGui::NudgePetting() {
+  return Nudge(*LevelUpButton) || Nudge(*PetButton->TheButton);
+}
+
+bool PetInspectionGui::MayLeaveFirstInspection() {
+  if (WatchedPet->PetName != "Egghog" || !ThirdTutorialScheduler::IsFirstTutorialInspection()) return true;
+  const bool build = NudgeBuild(), petting = NudgePetting();
+  if (build || petting) return false;
+  ThirdTutorialScheduler::Get()->ShowDropperTute();
+  MarkViewed(Lessons::CompletedFirstPetInspection);
+  return true;
+}
+
+bool PetInspectionGui::MayLeaveFirstGoal() {
+  if (WatchedPet->PetName != "Egghog" || !ThirdTutorialScheduler::IsFirstGoalerClaimTutorialInspection())
+    return true;
+  const bool build = NudgeBuild(), claim = Nudge(*GoalerPanel->ClaimButton);
+  if (build || claim) return false;
+  ThirdTutorialScheduler::Get()->ShowLetsTryAgain();
+  MarkViewed(Lessons::DoneFirstGoalerInspection);
+  return true;
+}
+
+bool PetInspectionGui::MayLeaveCattenball() {
+  if (WatchedPet->PetName != "Cattenball" || !ThirdTutorialScheduler::IsCattenballInspection()) return true;
+  const bool build = NudgeBuild(), claim = Nudge(*GoalerPanel->ClaimButton), petting = NudgePetting();
+  if (build || claim || petting) return false;
+  ThirdTutorialScheduler::Get()->TonightWeDineInHell();
+  MarkViewed(Lessons::DoneCattenballInspection);
+  return true;
+}
+
+}  // namespace omnira

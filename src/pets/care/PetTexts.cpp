@@ -1,0 +1,71 @@
+#include "pets/care/PetTexts.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Numbers.h"
+#include "foundation/definitions/Database.h"
+#include "pets/records/PetStatus.h"
+#include "pets/records/PetTemplate.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+
+namespace omnira::PetTexts {
+namespace {
+
+std::string TwoDigits(int number) {
+  return (number < 10 ? "0" : "") + std::to_string(number);
+}
+
+std::string Clock(int large, int small) {
+  return TwoDigits(large) + ":" + TwoDigits(small);
+}
+
+}  // namespace
+
+std::string VisitLabel(const PetTemplate& pet, const PetStatus& status) {
+  if (ThePlayer::Get()->IsThisAFavouritePet(pet.PetName))
+    return "Visit Effect (<color=#44ff44>Favorite</color>)";
+  const int seconds = std::max(0, RoundToInt(status.VisitTimeRemaining));
+  return "Visit Effect (<color=#22ee22>" + Clock(seconds / 60 % 60, seconds % 60) + "</color>)";
+}
+
+std::vector<const Buff*> EffectsOn(const PetTemplate& pet) {
+  std::vector<const Buff*> effects;
+  for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs) {
+    if (buff->IsPetEffect && (buff->StringHint == pet.PetName || buff->StringHint == pet.HomeWreckName))
+      effects.push_back(buff.get());
+  }
+  return effects;
+}
+
+std::string EffectList(const std::vector<const Buff*>& effects) {
+  std::string list;
+  if (effects.size() < 3) {
+    list =
+        "<voffset=0.3em><size=80%><b><font=TitilliumWeb-Regular SDF>Active Effects</font></size></b>"
+        "</voffset>\n";
+  }
+  for (std::size_t i = 0; i < effects.size(); ++i) {
+    if (i > 0) list += i % 2 == 0 ? "\n" : "    ";
+    const int minutes = std::max(0, RoundToInt(std::ceil(effects[i]->ExpiryValue / 60)));
+    list += effects[i]->PetEffectDisplayName + " <size=70%>" + Clock(minutes / 60, minutes % 60) + "</size>";
+  }
+  return list;
+}
+
+std::string GeneratorNotice(const PetTemplate& pet) {
+  const ThePlayer& player = *ThePlayer::Get();
+  const WreckTemplate& home = *Database::Get()->GetWreckByName(pet.HomeWreckName)->BaseWreck;
+  const std::string biome = "<style=" + home.WreckName + ">" + home.WreckName + "</style> Biome";
+  if (std::max(1, player.GetSimpleStat(Counters::LifetimeLastMilestoneWreck)) < home.WreckID)
+    return "Discover the " + biome;
+  if (PetStatus::IsHomeInReach(pet)) return {};
+  const double distance = 0.9 * home.StartDepth;
+  return "Reach the " + biome + " <size=70%>(" + Helpers::StringFormatBigDistance(distance) + ")</size>";
+}
+
+}  // namespace omnira::PetTexts

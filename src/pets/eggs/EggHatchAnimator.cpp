@@ -1,0 +1,259 @@
+#include "pets/eggs/EggHatchAnimator.h"
+
+#include "cast/launch/CastButton.h"
+#include "columns/records/LootItemTemplate.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Time.h"
+#include "foundation/Curves.h"
+#include "foundation/Decoration.h"
+#include "foundation/Rolls.h"
+#include "foundation/Transforms.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
+#include "missions/mailbox/MessageController.h"
+#include "pets/eggs/Hatching.h"
+#include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
+#include "pets/records/PetTemplate.h"
+#include "shell/input/FingerTappable.h"
+#include "shell/input/InputManager.h"
+#include "shell/juice/Flasher.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Shaker.h"
+#include "shell/screens/qzCanvasManager.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+
+namespace omnira {
+namespace {
+
+// What a tap does to the egg.
+struct Knock {
+  int Progress, Splinters;
+  float Shake, ShakeSeconds;
+  JuicePriority Priority;
+  float Swell, TiltDegrees, TiltSeconds;
+};
+constexpr Knock UsualKnock{8, 10, 0.3f, 0.1f, JuicePriority::VeryImportant, 0.25f, 30, 0.2f};
+constexpr Knock LuckyKnock{30, 30, 0.06f, 0.05f, JuicePriority::Important, 0.06f, 10, 0.1f};
+
+std::string CollectTextFor(const PetTemplate& pet, bool wasDiscovered) {
+  return Helpers::GenericDecorateString(pet.HomeWreckName, pet.PetName) + "\n" +
+         (wasDiscovered ? "has come to visit" : "Discovered!") + "\n\n<size=50%>" + pet.Subtext + "</size>";
+}
+
+void PointAtFirstPet(const PetTemplate& pet) {
+  if (ThirdTutorialScheduler::KillTutorials()) return;
+  if (InputManager::Get()->CurrentState != GameState::ViewingHome) {
+    InputManager::Get()->PetTutorialReacharound = true;
+  } else if (CreatureIslandActor* actor = IslandManager::Get()->GetActorFor(pet.PetName)) {
+    TutorialAreaHighligher::Get()->HighlightTap();
+    TutorialAreaHighligher::Get()->TrackTargetAndDisableUIClicks(actor->Invoker->Object());
+  }
+}
+
+void MaybeAskForReview() {
+  ThePlayer& player = *ThePlayer::Get();
+  if (player.GetOmniras() < 1 || std::exchange(player.data.HasRequestedReview, true)) return;
+  Device::StoreReview().Request();
+}
+
+}  // namespace
+
+void EggHatchAnimator::OnCreated() {
+  EggButton->Sinks = false;
+  HatchLevelMLPB->LevelUpReached.Add({this, &EggHatchAnimator::AnnounceHatchLevel});
+}
+
+void EggHatchAnimator::RollAndShow(const LootItemTemplate& egg, Callback<> callback) {
+  ShowEggHatch(Database::Get()->GetPetByName(IslandManager::StatefulRollPetForEgg(egg)), egg, std::move(callback));
+}
+
+void EggHatchAnimator::ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg,
+                                    Callback<> callback) {
+  PendingGains& gains = *PendingGains::Get();
+  hatches_.push_back({.Pet = &forPet,
+                      .Egg = &originEgg,
+                      .WhenPlaced = std::move(callback),
+                      .Count = gains.Promise([pet = &forPet] { Hatching::CountHatch(*pet); }),
+                      .Arrival = gains.Promise([pet = &forPet] { Hatching::Welcome(*pet); })});
+  if (stage_ == Stage::Closed) Open();
+}
+
+void EggHatchAnimator::Open() {
+  ThePlayer& player = *ThePlayer::Get();
+  Hatch& hatch = hatches_.front();
+  const PetStatus& status = *player.SafeGetPetStatus(hatch.Pet->PetName);
+  hatch.WasDiscovered = status.Discovered;
+  hatch.TimesHatchedBefore = status.TimesHatched;
+  player.SetSimpleStat(Counters::LifetimeLastEggGeneratedAtLTC, player.data.LifetimeCasts);
+
+  stage_ = Stage::Tapping;
+  CurrentProgress = 0;
+  perlinSeed_ = Random::Looks().Range(1.0f, 10000.0f);
+  Jukebox::Get()->Play("Spiritual Power Up 2");
+  CastButton::Get()->HideCast();
+  MessageController::Get()->HideMailbox();
+  Object().SetActive(true);
+  Object().Find<qzCanvas>()->UseDarkenBlocker = false;
+  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  ShowEgg(*hatch.Egg);
+}
+
+void EggHatchAnimator::ShowEgg(const LootItemTemplate& egg) {
+  for (SceneObject* part : {OpenParticles.Get(), &PlaceButton->Object(), &DropperLevelUpText->Object(),
+                            &CollectText->Object(), &HatchLevelMLPB->Object()})
+    part->SetActive(false);
+  for (Graphic* part : std::initializer_list<Graphic*>{DarkenerImage.Get(), EggImage.Get(), EggNameText.Get(),
+                                                       TapHint.Get()}) {
+    tween::Kill(part);
+    tween::Kill(&part->Object());
+    part->Object().SetActive(true);
+    part->SetAlpha(0);
+  }
+  EggButton->Object().SetActive(true);
+
+  EggNameText->SetText(Helpers::GenericDecorateString(egg.PrimaryTribeTag, egg.DisplayName));
+  EggNameText->Object().SetLocalScale(4.4f);
+  tween::ScaleTo(&EggNameText->Object(), 1.4f, 1.8f).With(Ease::OutQuint);
+  tween::FadeTo(EggNameText.Get(), 1, 0.1f);
+  tween::FadeTo(EggNameText.Get(), 0, 1.1f).Delay(0.7f);
+
+  EggImage->SetPicture(egg.SpriteName);
+  EggImage->Object().SetLocalScale(1);
+  EggImage->Object().SetLocalRotation(0);
+  EggImageParent->SetLocalRotation(0);
+  tween::FadeTo(EggImage.Get(), 1, 0.2f);
+  tween::FadeTo(DarkenerImage.Get(), 0.75f, 0.2f);
+  tween::FadeTo(TapHint.Get(), 1, 0.4f).Delay(1.2f);
+}
+
+// The more it is cracked, the more it wobbles.
+void EggHatchAnimator::OnStep() {
+  if (CurrentProgress == 0) return;
+  const float cracked = float(CurrentProgress) / TargetProgress;
+  EggImageParent->SetLocalRotation(Curves::easeOutSine(0, 30, cracked) * (Random::Noise(perlinSeed_, 0) - 0.5f));
+  perlinSeed_ += Curves::easeOutSine(1, 8, cracked) * Time::Delta();
+}
+
+void EggHatchAnimator::EggClick() {
+  if (stage_ != Stage::Tapping) return;
+  const Knock& knock = Helpers::PercentRoll() <= 70 ? UsualKnock : LuckyKnock;
+  CurrentProgress += knock.Progress;
+  MajorHitParticles->Emit(knock.Splinters);
+  Shaker::Get()->RequestCameraShake({knock.Shake, knock.Shake}, knock.ShakeSeconds, knock.Priority);
+  tween::PunchScale(&EggImage->Object(), {knock.Swell, knock.Swell}, 0.1f);
+  tween::ShakeRotation(&EggImage->Object(), knock.TiltDegrees, knock.TiltSeconds);
+  if (CurrentProgress < TargetProgress) return Jukebox::Get()->PlayRandom("EggCrack");
+  Jukebox::Get()->Play("EggOpen");
+  QuickHooray();
+}
+
+void EggHatchAnimator::QuickHooray() {
+  if (stage_ != Stage::Tapping) return;
+  stage_ = Stage::Revealing;
+  EggButton->Object().SetActive(false);
+  TapHint->Object().SetActive(false);
+  Start(Reveal());
+}
+
+Routine EggHatchAnimator::Reveal() {
+  const PetTemplate& pet = *hatches_.front().Pet;
+  Jukebox::Get()->Play("Celestial Prize");
+  tween::Kill(&EggImage->Object());
+  tween::ScaleTo(&EggImage->Object(), 10, 0.2f);
+  Flasher::Get()->RequestFlash(Color(), 0.1f, 1, 3.5f, JuicePriority::Important, 0.05f);
+  co_await Seconds{0.2};
+
+  EggImage->Object().SetActive(false);
+  OpenParticles->SetActive(true);
+  SetLocalY(PetrigParent->Object(), -300);
+  PetrigParent->Show(pet.PetName);
+  co_await Seconds{2};
+
+  tween::MoveLocalYTo(&PetrigParent->Object(), -80, 0.2f);
+  CollectText->SetText(CollectTextFor(pet, hatches_.front().WasDiscovered));
+  HatchLevelAnimateUp();
+  co_await Seconds{0.1};
+
+  CollectText->Object().SetActive(true);
+  CollectText->SetAlpha(1);
+  CollectText->Object().SetLocalScale(0);
+  tween::ScaleTo(&CollectText->Object(), 1.2f, 0.4f).With(Ease::OutBounce);
+  co_await Seconds{0.5};
+
+  PetrigParent->Buddy()->PlayWave();
+  co_await Seconds{0.2};
+
+  PlaceButton->Object().SetActive(true);
+  PlaceGroup->SetAlpha(0);
+  tween::FadeTo(PlaceGroup.Get(), 1, 0.2f);
+  SetLocalY(PlaceButton->Object(), -700);
+  tween::MoveLocalYTo(&PlaceButton->Object(), -600, 0.3f);
+}
+
+void EggHatchAnimator::HatchLevelAnimateUp() {
+  const Hatch& hatch = hatches_.front();
+  hatch.Count.Pay();
+  HatchLevelMLPB->Object().SetActive(true);
+  HatchLevelMLPB->InitWithBreakpoints(Hatching::Breakpoints(), Hatching::PointsFor(hatch.TimesHatchedBefore));
+  HatchLevelText->SetText("Hatch Level " + std::to_string(HatchLevelMLPB->CurrentBreakpointIndex));
+  HatchLevelMLPB->BoostAnimation(Hatching::PointsFor(hatch.TimesHatchedBefore + 1));
+}
+
+void EggHatchAnimator::AnnounceHatchLevel(int level) {
+  HatchLevelText->SetText("Hatch Level " + std::to_string(level));
+  // The holder swells, since the words themselves may still be growing.
+  tween::PunchScale(CollectText->Object().Parent(), {1.05f, 1.05f}, 0.5f);
+  tween::PunchScale(&HatchLevelMLPB->Object(), {0.28f, 0.5f}, 1);
+  Shaker::Get()->RequestCameraShake({0.3f, 0.3f}, 0.4f, JuicePriority::Important);
+  Jukebox::Get()->Play("Frozen Ice Hit 1");
+  Jukebox::Get()->Play("qzPowerup");
+
+  SceneObject& words = DropperLevelUpText->Object();
+  words.SetActive(true);
+  words.SetLocalScale(1.3f);
+  words.SetLocalPosition({});
+  DropperLevelUpText->SetAlpha(0);
+  tween::PunchScale(&words, {1.5f, 1.5f}, 1.2f, 10, 0.2f);
+  tween::MoveLocalBy(&words, {0, 200}, 2);
+  tween::FadeTo(DropperLevelUpText.Get(), 1, 0.1f);
+  tween::FadeTo(DropperLevelUpText.Get(), 0, 0.2f).Delay(1.8f);
+}
+
+void EggHatchAnimator::PlaceClick() {
+  if (stage_ != Stage::Revealing) return;
+  const Hatch hatch = std::move(hatches_.front());
+  hatches_.pop_front();
+  Close();
+
+  hatch.Count.Pay();
+  hatch.Arrival.Pay();
+  if (hatch.WasDiscovered) {
+    MaybeAskForReview();
+  } else if (hatch.Pet->PetName == "Egghog") {
+    PointAtFirstPet(*hatch.Pet);
+  }
+  ThePlayer::Get()->Flush();
+  hatch.WhenPlaced();
+  if (stage_ == Stage::Closed && !hatches_.empty()) Open();
+}
+
+void EggHatchAnimator::Close() {
+  stage_ = Stage::Closed;
+  StopRoutines();
+  PetrigParent->Clear();
+  OpenParticles->SetActive(false);
+  HatchLevelMLPB->Object().SetActive(false);
+  tween::FadeTo(CollectText.Get(), 0, 0.1f);
+  tween::FadeTo(PlaceGroup.Get(), 0, 0.1f);
+  tween::FadeTo(DarkenerImage.Get(), 0, 0.1f).OnEnd({this, [this] { Object().SetActive(false); }});
+
+  Jukebox::Get()->Play("smooth_button_click05");
+  MessageController::Get()->ShowMailbox();
+  CastButton::Get()->ShowCast();
+  qzCanvasManager::Get()->UnmanageCanvas(*this);
+}
+
+}  // namespace omnira
