@@ -11,6 +11,7 @@
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "upgrades/shop/ShopController.h"
 
 // What a tap does to each kind of item.
@@ -107,8 +108,7 @@ void ActiveLootItem::ReceiveCombiner() {
 // A newcomer's egg stays in the catch until it has hatched.
 void ActiveLootItem::HatchEgg() {
   if (ThePlayer::Get()->GetOmniras() > 0) LeavePendingCatch();
-  NotBuilt("EggHatchAnimator::ShowEggHatch");
-  WhenScreenEnds()();
+  EggHatchAnimator::Get()->RollAndShow(*BaseTemplate, WhenScreenEnds());
 }
 
 void ActiveLootItem::ChoosePerk() {

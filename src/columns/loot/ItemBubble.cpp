@@ -22,6 +22,7 @@
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "upgrades/records/JobTemplate.h"
 
 namespace omnira {
@@ -121,7 +122,7 @@ void ItemBubble::Tappable_OnTap() {
 }
 
 void ItemBubble::Hatch() {
-  NotBuilt("EggHatchAnimator::ShowEggHatch");
+  EggHatchAnimator::Get()->RollAndShow(*ContainedItem->BaseTemplate);
 }
 
 void ItemBubble::BankItem() {

@@ -33,7 +33,7 @@ std::shared_ptr<TimedEvent>& CooldownOf(PetStatus& status, PetAction action) {
 
 AffinityLevel RollAffinity(const OrderedMap<std::string, AffinityLevel>& known) {
   using enum AffinityLevel;
-  WeightedValues<AffinityLevel> left{{1, OK}, {2, Good}, {2, Great}, {1, Perfect}};
+  Helpers::WeightedValues<AffinityLevel> left{{1, OK}, {2, Good}, {2, Great}, {1, Perfect}};
   for (auto& [weight, level] : left) {
     for (const auto& [item, liking] : known)
       if (liking == level && weight > 0) --weight;
@@ -104,7 +104,7 @@ void AddLove(const PetTemplate& pet, int amount) {
 void StartCooldown(const PetTemplate& pet, PetAction action) {
   const auto seconds = float(BattlefieldFilter::GetPetActionCooldown(action));
   PetStatus& status = StatusOf(pet);
-  CooldownOf(status, action) = TimedEvent::Lasting(seconds);
+  CooldownOf(status, action) = std::make_shared<TimedEvent>(TimedEvent::Lasting(seconds));
   status.RecalculateLoveGenerationRate(pet);
 }
 

@@ -3,17 +3,12 @@
 #include <algorithm>
 
 #include "engine/scene/Time.h"
-#include "engine/world/Particles.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "foundation/definitions/Database.h"
-#include "pets/care/CareButton.h"
-#include "pets/care/GeneratorPanel.h"
 #include "pets/care/PetCare.h"
-#include "pets/care/PetGoalerPanel.h"
 #include "pets/care/PetInteractableSelectionGui.h"
 #include "pets/island/IslandManager.h"
-#include "pets/island/PetView.h"
 #include "pets/outfits/OutfitterUI.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
@@ -22,7 +17,6 @@
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/qzCanvasManager.h"
-#include "shell/widgets/MultilevelProgressBar.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 #include "upgrades/enchantments/TechnologyGui.h"
@@ -48,30 +42,6 @@ bool IsLive() {
 }
 
 }  // namespace
-
-PetInspectionGui::PetInspectionGui()
-    : Sheet(this, "Sheet"),
-      Actions(this, "Actions"),
-      LoveParticles(this, "LoveParticles"),
-      PetEffectPanel(this, "PetEffectPanel"),
-      Treats(this, "Treats"),
-      LevelUpPulse(this, "LevelUpPulse"),
-      JoyParticles(this, "JoyParticles"),
-      InspectionHeader(this, "InspectionHeader"),
-      ModifierList(this, "ModifierList"),
-      RemainTimeMesh(this, "RemainTimeMesh"),
-      PetEffectText(this, "PetEffectPanel"),
-      OutfitText(this, "OutfitButton"),
-      GeneratorLockedText(this, "GeneratorLockPanel"),
-      GeneratorLockPanel(this, "GeneratorLockPanel"),
-      Pet(this, "Pet"),
-      LoveProgressBar(this, "LoveProgressBar"),
-      PetButton(this, "PetButton"),
-      FeedButton(this, "FeedButton"),
-      PlayButton(this, "PlayButton"),
-      FirstGeneratorPanel(this, "FirstGeneratorPanel"),
-      SecondGeneratorPanel(this, "SecondGeneratorPanel"),
-      GoalerPanel(this, "GoalerPanel") {}
 
 void PetInspectionGui::OnCreated() {
   PetButton->TheButton->Clicked.Add({this, &PetInspectionGui::PetClick});

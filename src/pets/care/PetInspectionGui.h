@@ -6,20 +6,17 @@
 #include <utility>
 
 #include "engine/ui/Label.h"
+#include "engine/world/Particles.h"
+#include "pets/care/CareButton.h"
+#include "pets/care/GeneratorPanel.h"
+#include "pets/care/PetGoalerPanel.h"
+#include "pets/island/PetView.h"
+#include "shell/widgets/MultilevelProgressBar.h"
 #include "pets/records/PetAction.h"
 #include "shell/screens/Screen.h"
 
-namespace engine {
-class Particles;
-}
-
 namespace omnira {
 
-class CareButton;
-class GeneratorPanel;
-class MultilevelProgressBar;
-class PetGoalerPanel;
-class PetView;
 struct LootItemTemplate;
 struct PetStatus;
 struct PetTemplate;
@@ -32,8 +29,6 @@ struct Treat;
 // its droppers and claims its goal. In three early lessons it stays open until all that is taught is done.
 class PetInspectionGui final : public Screen<PetInspectionGui> {
  public:
-  PetInspectionGui();
-
   const PetTemplate* WatchedPet = nullptr;  // none while it is closed
   // The same, without making the screen.
   static const PetTemplate* PetOnShow() { return IsShown() ? Get()->WatchedPet : nullptr; }
@@ -103,16 +98,28 @@ class PetInspectionGui final : public Screen<PetInspectionGui> {
   bool NudgeBuild();
   bool NudgePetting();
 
-  Widget<SceneObject> Sheet, Actions, LoveParticles, PetEffectPanel, Treats, LevelUpPulse;
-  Widget<Particles> JoyParticles;
-  Widget<Label> InspectionHeader, ModifierList, RemainTimeMesh, PetEffectText, OutfitText;
-  Widget<Label> GeneratorLockedText;
-  Widget<Rectangle> GeneratorLockPanel;
-  Widget<PetView> Pet;
-  Widget<MultilevelProgressBar> LoveProgressBar;
-  Widget<CareButton> PetButton, FeedButton, PlayButton;
-  Widget<GeneratorPanel> FirstGeneratorPanel, SecondGeneratorPanel;
-  Widget<PetGoalerPanel> GoalerPanel;
+  Widget<SceneObject> Sheet{this, "Sheet"};
+  Widget<SceneObject> Actions{this, "Actions"};
+  Widget<SceneObject> LoveParticles{this, "LoveParticles"};
+  Widget<SceneObject> PetEffectPanel{this, "PetEffectPanel"};
+  Widget<SceneObject> Treats{this, "Treats"};
+  Widget<SceneObject> LevelUpPulse{this, "LevelUpPulse"};
+  Widget<Particles> JoyParticles{this, "JoyParticles"};
+  Widget<Label> InspectionHeader{this, "InspectionHeader"};
+  Widget<Label> ModifierList{this, "ModifierList"};
+  Widget<Label> RemainTimeMesh{this, "RemainTimeMesh"};
+  Widget<Label> PetEffectText{this, "PetEffectPanel"};
+  Widget<Label> OutfitText{this, "OutfitButton"};
+  Widget<Label> GeneratorLockedText{this, "GeneratorLockPanel"};
+  Widget<Rectangle> GeneratorLockPanel{this, "GeneratorLockPanel"};
+  Widget<PetView> Pet{this, "Pet"};
+  Widget<MultilevelProgressBar> LoveProgressBar{this, "LoveProgressBar"};
+  Widget<CareButton> PetButton{this, "PetButton"};
+  Widget<CareButton> FeedButton{this, "FeedButton"};
+  Widget<CareButton> PlayButton{this, "PlayButton"};
+  Widget<GeneratorPanel> FirstGeneratorPanel{this, "FirstGeneratorPanel"};
+  Widget<GeneratorPanel> SecondGeneratorPanel{this, "SecondGeneratorPanel"};
+  Widget<PetGoalerPanel> GoalerPanel{this, "GoalerPanel"};
   ButtonWidget LevelUpButton{this, "LevelUpButton", &PetInspectionGui::DoLevelUp};
   ButtonWidget OutfitButton{this, "OutfitButton", &PetInspectionGui::OutfitClick};
   ButtonWidget NextPetButton{this, "NextPetButton", &PetInspectionGui::NextPet};

@@ -1,9 +1,92 @@
+#include "columns/records/LootItemTemplate.h"
+#include "engine/ui/Layouts.h"
+#include "foundation/definitions/Database.h"
+#include "pets/care/AdvancedFoodAndToyController.h"
+#include "pets/care/PetInspectionGui.h"
+#include "pets/care/PetInteractableSelectionGui.h"
+#include "pets/eggs/EggHatchAnimator.h"
+#include "pets/outfits/OutfitterUI.h"
+#include "pets/records/PetStatus.h"
+#include "pets/records/PetTemplate.h"
+#include "pets/teams/FavouritePetButton.h"
+#include "pets/teams/FavouritePetSelectionGui.h"
+#include "pets/teams/PetTeamGui.h"
 #include "scenes/samples/ScreenSamples.h"
+#include "state/player/ThePlayer.h"
 
 namespace omnira {
+namespace {
+
+const PetTemplate& Egghog() {
+  return Database::Get()->GetPetByName("Egghog");
+}
+
+PetStatus& EgghogStatus() {
+  return *ThePlayer::Get()->SafeGetPetStatus("Egghog");
+}
+
+void Inspect() {
+  PetInspectionGui::Get()->ShowYourselfYouCoward(Egghog());
+}
+
+void InspectAfter(std::initializer_list<const char*> foods) {
+  for (const char* food : foods)
+    AdvancedFoodAndToyController::MaybeProcAdvanced(Database::Get()->GetLootItemByName(food), Egghog(),
+                                                    EgghogStatus());
+  Inspect();
+}
+
+void InspectReadyForMore() {
+  EgghogStatus().CurrentLove = Egghog().GetCurrentLevelData().LoveRequired + 1;
+  EgghogStatus().PrimaryGeneratorCount = EgghogStatus().GetDroppersForLimitBreak(Egghog(), true);
+  InspectAfter({"Food: Nectar"});
+}
+
+void PickFood() {
+  Inspect();
+  PetInteractableSelectionGui::Get()->MyPendingPet = &Egghog();
+  PetInteractableSelectionGui::Get()->ShowYourselfYouCoward(PetInteractableGuiModeType::Feed);
+}
+
+void Dress() {
+  Inspect();
+  OutfitterUI::Get()->ShowYourselfYouCoward(Egghog());
+}
+
+void Hatch() {
+  EggHatchAnimator::Get()->ShowEggHatch(Database::Get()->GetPetByName("Pokey"),
+                                        Database::Get()->GetLootItemByName("Fantasy Egg"));
+}
+
+void HatchForTheThirdTime() {
+  ThePlayer::Get()->SafeGetPetStatus("Pokey")->TimesHatched = 2;
+  Hatch();
+  EggHatchAnimator::Get()->QuickHooray();
+}
+
+void PickFavourite() {
+  auto& slot = Layouts::Make<FavouritePetButton>(&Bossman::Get()->Object());
+  slot.Object().SetActive(false);
+  FavouritePetSelectionGui::Get()->ShowYourselfYouCoward(slot);
+}
+
+}  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfPets() {
-  return {};
+  return {
+      {"PetInspectionGui", "cast-ten", Inspect},
+      {"PetInspectionGui:ready", "before-reset", InspectReadyForMore},
+      {"PetInspectionGui:effects", "late-game",
+       [] { InspectAfter({"Food: Royal Jelly", "Food: Nectar", "Food: Fudge"}); }},
+      {"PetInspectionGui:far", "before-reset",
+       [] { PetInspectionGui::Get()->ShowYourselfYouCoward(Database::Get()->GetPetByName("Whinnifred")); }},
+      {"PetInteractableSelectionGui", "before-reset", PickFood},
+      {"OutfitterUI", "before-reset", Dress},
+      {"EggHatchAnimator", "cast-ten", Hatch},
+      {"EggHatchAnimator:hatched", "cast-ten", HatchForTheThirdTime},
+      {"PetTeamGui", "cast-ten", JustShow<PetTeamGui>},
+      {"FavouritePetSelectionGui", "before-reset", PickFavourite},
+  };
 }
 
 }  // namespace omnira

@@ -24,6 +24,7 @@
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "upgrades/merchant/RaraGui.h"
 
 namespace omnira {
@@ -66,6 +67,10 @@ void LowerAllPrestiges() {
   }
   ThePlayer::Get()->Flush();
   EventPublisher::Get()->FireGeneratorChanged();
+}
+
+void Hatch(std::string_view egg) {
+  EggHatchAnimator::Get()->RollAndShow(Database::Get()->GetLootItemByName(egg));
 }
 
 void ShowTestCatch() {
@@ -126,9 +131,9 @@ constexpr DebugAction Actions[] = {
 
     {Key{'3'}, [] { GenericCentralNotification::SelfInstantiateAndGoWithText("Great Success!"); }},
     {Key{'1'}, [] { RaraGui::Get()->ShowYourselfYouCoward(); }},
-    {Key{'d'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
-    {Key{'f'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
-    {Key{'g'}, [] { NotBuilt("EggHatchAnimator::ShowEggHatch"); }},
+    {Key{'d'}, [] { Hatch("Identity Egg"); }},
+    {Key{'f'}, [] { Hatch("Gastro Egg"); }},
+    {Key{'g'}, [] { Hatch("Medicine Egg"); }},
     {Key{'m'}, OfferMap},
     {Key{'r'}, [] { ShowTicketGain(10); }},
     {Key{'8'}, [] { ShowTicketGain(5); }},
