@@ -26,6 +26,8 @@
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "pets/care/PetInspectionGui.h"
+#include "foundation/definitions/Database.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
@@ -161,14 +163,15 @@ void FourthReeler::PassShop(ColumnOccupantVisualisation& shop) {
 
 // The node opens a screen, and the hook is forgotten.
 void FourthReeler::EndCastAt(ColumnOccupantVisualisation& node) {
+  const PetTemplate& pet = Database::Get()->GetPetByName(node.Target->Hint);
   currentPhaseRoutine_.Stop();
   WreckColumnProvider::Get()->MainWreckColumn->RemoveWreckFromColumn(node.Target, nullptr);
   WaiterController::Get()->CastFinished();
   BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
   FourthReelerFinishCleanup();
   // The screen that opens here keeps the state `HandlingSingleGuiPull` until it closes.
-  NotBuilt("PetInspectionGui::ShowYourselfYouCoward");
-  InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
+  PetInspectionGui::Get()->ShowYourselfYouCoward(pet);
+  InputManager::Get()->TransitionTo(GameState::HandlingSingleGuiPull, false);
 }
 
 // Whether the hook can go on with the wreck.

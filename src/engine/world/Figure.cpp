@@ -10,8 +10,8 @@ namespace engine {
 namespace {
 
 constexpr float LidSize = 1.08f;        // of the eye
-constexpr float HandSize = 0.42f;       // of the height
-constexpr Vec2 HandPlace{0.5f, 0.45f};  // from the feet, in heights
+constexpr float HandSize = 0.32f;       // of the height
+constexpr Vec2 HandPlace{0.44f, 0.5f};  // from the feet, in heights
 
 Sprite& AddSprite(std::string name, SceneObject& parent, std::string_view picture, Vec2 size) {
   auto& sprite = SceneObject::Create(std::move(name), &parent).Add<Sprite>(picture);

@@ -48,7 +48,7 @@ void PetInspectionGui::UpdateEffects() {
   UpdateGuiSize();
   if (list == PetEffectText->Text()) return;
   PetEffectText->SetText(list);
-  PetEffectText->Block.LineSpacing = effects.size() < 3 ? -30 : -20;
+  PetEffectText->Block.Look.LineSpacing = effects.size() < 3 ? -30 : -20;
   FirstGeneratorPanel->SyncCounts();
   if (status_->IsExcel) SecondGeneratorPanel->SyncCounts();
 }

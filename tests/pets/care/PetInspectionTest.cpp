@@ -1,0 +1,240 @@
+#include <map>
+
+#include "ScreenChecks.h"
+#include "pets/care/AdvancedFoodAndToyController.h"
+#include "pets/care/CareFixture.h"
+#include "pets/care/PetCare.h"
+#include "pets/island/IslandManager.h"
+#include "pets/outfits/OutfitterUI.h"
+
+namespace omnira {
+namespace {
+
+class PetInspectionTest : public CareFixture {
+ protected:
+  void OpenAtLevel(int level) {
+    Open("cast-ten");
+    Grant("FeedEnabledFlat", 1);
+    Status().ActiveLoveLevel = level;
+    Status().CurrentLove = Pet().GetLoveLevel(level - 1).LoveRequired + 2;
+  }
+  void Feed(std::string_view food) {
+    Data().Inventory.Set(std::string(food), 1);
+    PetInspectionGui::Get()->DoFeed(Item(food));
+  }
+};
+
+TEST_F(PetInspectionTest, TheFirstLessonHoldsThePlayerUntilAllIsDone) {
+  Open("cast-ten");
+  Data().LifetimeCasts = 1;
+  Data().TutorialsViewed.Remove("CompletedFirstPetInspection");
+  Status().PrimaryGeneratorCount = 0;
+  for (const char* item : {"Toothbrush", "Shampoo"}) Data().Inventory.Set(item, 2);
+  Inspect();
+  const auto isHeld = [&] {
+    Player.Tap("PetInspectionGui/CloseButton");
+    return PetInspectionGui::PetOnShow() != nullptr;
+  };
+  ASSERT_TRUE(isHeld());
+
+  const double battery = Data().LoveBattery;
+  Player.Tap("PetButton/TheButton");
+  EXPECT_NEAR(Status().CurrentLove, 110, 0.1);
+  EXPECT_NEAR(Data().LoveBattery - battery, 60, 0.1);
+  EXPECT_NEAR(Status().PetPetCooldown->TimeRemaining, 300, 1);
+  EXPECT_FLOAT_EQ(Status().CurrentCombinedLoveGenerationRate, 1.005f);
+  Seconds(1.5);
+  EXPECT_EQ(Status().ActiveLoveLevel, 0);
+  ASSERT_TRUE(isHeld());
+
+  Player.Tap("LevelUpButton");
+  Seconds(1.2);
+  EXPECT_EQ(Status().ActiveLoveLevel, 1);
+  EXPECT_EQ(Counter("LIFETIME-BestPetLevel"), 1);
+  ASSERT_TRUE(isHeld());
+  for (int press = 0; press < 4; ++press) Player.Tap("FirstGeneratorPanel/BuildButton");
+  EXPECT_EQ(Status().PrimaryGeneratorCount, 3);
+  EXPECT_EQ(Owned("Toothbrush"), 0);
+  EXPECT_EQ(Owned("Shampoo"), 1);
+  EXPECT_FALSE(isHeld());
+  EXPECT_TRUE(ThePlayer::Get()->HasViewedTutorial("CompletedFirstPetInspection"));
+}
+
+TEST_F(PetInspectionTest, NobodyIsHeldForAButtonThatIsCovered) {
+  Open("cast-ten");
+  Data().LifetimeCasts = 5;
+  Data().TutorialsViewed.Remove("DoneCattenballInspection");
+  Data().SimpleStatCounters.Set("LIFETIME-LastMilestoneWreck", 1);
+  for (const char* item : {"CannonBall", "Rapier"}) Data().Inventory.Set(item, 9);
+  PetCare::StartCooldown(Pet("Cattenball"), PetAction::Pet);
+  Status("Cattenball").CurrentGoalerLevel = 150;
+  Inspect("Cattenball");
+  ASSERT_TRUE(Part("GeneratorLockPanel").Active());
+  EXPECT_FALSE(Player.Reaches(Part("BuildButton")));
+  Player.Tap("PetInspectionGui/CloseButton");
+  EXPECT_FALSE(PetInspectionGui::PetOnShow());
+}
+
+TEST_F(PetInspectionTest, EachLevelIsOneTapUpToTheCap) {
+  OpenAtLevel(4);
+  Status().CurrentLove = Pet().GetLoveLevel(4).LoveRequired + 2;
+  Inspect();
+  Player.Tap("LevelUpButton");
+  EXPECT_TRUE(Part("FeedButton").Child("TheButton")->Active()) << "feeding is open from level 5";
+
+  Status().ActiveLoveLevel = 18;
+  Status().CurrentLove = Pet().LevelDataList.back().LoveRequired * 2;
+  PetInspectionGui::Get()->SetupForPet(Pet());
+  for (const int level : {19, 20}) {
+    Player.Tap("LevelUpButton");
+    EXPECT_EQ(Status().ActiveLoveLevel, level);
+  }
+  Seconds(3);
+  EXPECT_FALSE(Part("LevelUpButton").Active());
+}
+
+TEST_F(PetInspectionTest, WhatIsOnItsWayArrivesWhenTheGameEnds) {
+  OpenAtLevel(5);
+  Status().CurrentLove = Pet().GetLoveLevel(5).LoveRequired + 2;
+  Inspect();
+  Player.Tap("LevelUpButton");
+  Feed("Food: Pizza");
+  Reopen();
+  EXPECT_GE(Owned("Toothbrush"), 1);
+  EXPECT_GE(Owned("Shampoo"), 2);
+  EXPECT_EQ(Owned("Food: Pizza"), 0);
+  EXPECT_TRUE(Status().PetFeedCooldown);
+}
+
+TEST_F(PetInspectionTest, FoodGoesToThePetThatItWasPickedFor) {
+  OpenAtLevel(5);
+  Data().Inventory.Set("Food: Pizza", 2);
+  const double love = Status().CurrentLove;
+  Inspect();
+  Player.Tap("FeedButton/TheButton");
+  Seconds(0.3);
+  for (Button* button : Part("Grid").AllBelow<Button>())
+    if (button->Interactable()) Player.Tap(button->Object());
+  Player.Tap("PlaceButton");
+  Player.Tap("NextPetButton");
+  EXPECT_EQ(PetInspectionGui::PetOnShow(), &Pet("Cattenball"));
+  Seconds(1.3);
+  EXPECT_EQ(Owned("Food: Pizza"), 1);
+  EXPECT_GT(Status().CurrentLove, love + 60);
+  EXPECT_EQ(Status().ActiveFoodName, "Food: Pizza");
+  EXPECT_FALSE(Status("Cattenball").PetFeedCooldown);
+
+  Player.Tap("NextPetButton");
+  Button& feed = *Part("FeedButton").FindBelow<Button>();
+  EXPECT_FALSE(feed.Interactable());
+  Status().PetFeedCooldown->TimeRemaining = 0.1f;
+  Seconds(0.3);
+  EXPECT_TRUE(feed.Interactable());
+}
+
+TEST_F(PetInspectionTest, SixFoodsAreLikedInAFixedMix) {
+  using enum AffinityLevel;
+  Open("cast-ten");
+  for (const auto& [name, pet] : Database::Get()->PetLookup) {
+    std::map<AffinityLevel, int> mix;
+    for (const LootItemTemplate* food : Database::Get()->GetFood(false))
+      ++mix[PetCare::GetOrGenerateAffinity(Status(name), PetAction::Feed, *food)];
+    EXPECT_EQ(mix, (std::map<AffinityLevel, int>{{OK, 1}, {Good, 2}, {Great, 2}, {Perfect, 1}})) << name;
+  }
+  EXPECT_EQ(PetCare::GetOrGenerateAffinity(Status(), PetAction::Feed, Item("Food: Nectar")), Great);
+  EXPECT_EQ(Status().FoodAffinityLevels.Size(), 6u);
+  EXPECT_EQ(PetCare::GetOrGenerateAffinity(Status(), PetAction::Feed, Item("Shampoo")), Good);
+}
+
+TEST_F(PetInspectionTest, AmbrosiaKeepsItsLoveOnlyWhileItIsWatched) {
+  OpenAtLevel(20);
+  Status().PrimaryGeneratorPrestiges = 3;
+  Status().SecondaryGeneratorPrestiges = 9;
+  Inspect();
+  Feed("Food: Ambrosia");
+  Seconds(1.25);
+  EXPECT_EQ(Status().ActiveLoveLevel, 0);
+  EXPECT_NEAR(Status().CurrentLove, 1 + 96, 0.1);
+  EXPECT_EQ(Status().PrimaryGeneratorPrestiges, 1);
+  EXPECT_EQ(Status().SecondaryGeneratorPrestiges, 4);
+
+  Feed("Food: Ambrosia");
+  PetInspectionGui::Get()->CloseClick();
+  Seconds(1.25);
+  EXPECT_NEAR(Status().CurrentLove, 1, 0.1);
+  EXPECT_EQ(
+      AdvancedFoodAndToyController::GetLevelRequirementForAdvancedConsumable(Item("Food: Ambrosia"), Status()),
+      28);
+}
+
+TEST_F(PetInspectionTest, EffectsAreListedAndTheScreenGrowsWithThem) {
+  OpenAtLevel(5);
+  Inspect();
+  const auto height = [] { return PetInspectionGui::Get()->Object().Find<Rectangle>()->Size().Y; };
+  EXPECT_EQ(height(), 1280);
+  const double rate = Status().CachedPrimaryTotalGenRate;
+  for (const char* special : {"Food: Royal Jelly", "Food: Royal Jelly", "Toy: Doll", "Toy: Doll"})
+    AdvancedFoodAndToyController::MaybeProcAdvanced(Item(special), Pet(), Status());
+  EXPECT_DOUBLE_EQ(Status().CachedPrimaryTotalGenRate, 2 * rate);
+  EXPECT_EQ(height(), 1362);
+  EXPECT_EQ(TextOf("PetEffectPanel"),
+            "Royal Jelly <size=70%>02:00</size>    Generating Jingle <size=70%>00:30</size>\n"
+            "Generating Jingle <size=70%>00:30</size>");
+
+  for (auto& [identifier, buff] : Data().ActiveBuffs)
+    if (buff->IsPetEffect) buff->ExpiryValue = 0.1f;
+  Seconds(1.3);
+  EXPECT_EQ(height(), 1280);
+}
+
+TEST_F(PetInspectionTest, ItClosesWithAllOnTopWhenThePetLeaves) {
+  OpenAtLevel(5);
+  Inspect();
+  Player.Tap("FeedButton/TheButton");
+  IslandManager::Get()->GoHomePet("Cattenball", Status("Cattenball"));
+  EXPECT_EQ(Screens(), 2u);
+  IslandManager::Get()->GoHomePet("Egghog", Status());
+  EXPECT_EQ(Screens(), 0u);
+}
+
+TEST_F(PetInspectionTest, AnOutfitIsWornAtOnce) {
+  Open("cast-ten");
+  Grant("OutfitterEnabledFlat", 1);
+  Data().OutfitInventory.Set("Egghog Hoho", true);
+  Inspect();
+  Player.Tap("OutfitButton");
+  Seconds(0.3);
+  const auto outfits = OutfitterUI::Get()->Object().AllBelow<OutfitDisplayButton>();
+  ASSERT_EQ(outfits.size(), 3u);
+  Player.Tap(outfits[1]->Object());
+  EXPECT_EQ(Status().ActiveOutfit, "") << "the Excel outfit isn't owned";
+  Player.Tap(outfits[2]->Object());
+  EXPECT_EQ(Data().ActiveBuffs.At("EgghogOutfit")->FilterTag, "JingleValueMulti");
+  Player.Strike(Key::Escape);
+  EXPECT_EQ(TextOf("OutfitButton"), "Hoho");
+}
+
+TEST_F(PetInspectionTest, EveryPetAndEverySpecialItemFits) {
+  Open("late-game");
+  PetInspectionGui& screen = *PetInspectionGui::Get();
+  screen.ShowYourselfYouCoward(Pet());
+  const auto foods = Database::Get()->GetFood(false), toys = Database::Get()->GetToys(false);
+  for (std::size_t turn = 0; const auto& [name, pet] : Database::Get()->PetLookup) {
+    Status(name).FoodAffinityLevels.Set(foods[++turn % foods.size()]->DisplayName, AffinityLevel::Perfect);
+    Status(name).ToyAffinityLevels.Set(toys[turn % toys.size()]->DisplayName, AffinityLevel::Perfect);
+    Status(name).CurrentGoalerIncrements = 15;
+    screen.SetupForPet(*pet);
+    EXPECT_EQ(FindBlemishes(screen.Object()), std::vector<std::string>()) << name;
+  }
+  for (const char* action : {"FeedButton", "PlayButton"}) {
+    Part(action).FindBelow<Button>()->Clicked();
+    for (Button* button : Part("Grid").AllBelow<Button>()) {
+      button->Clicked();
+      EXPECT_EQ(FindBlemishes(*Part("Grid").Parent()), std::vector<std::string>());
+    }
+    Part("CloseButton").Find<Button>()->Clicked();
+  }
+}
+
+}  // namespace
+}  // namespace omnira

@@ -1,0 +1,72 @@
+#include "ScreenChecks.h"
+#include "engine/ui/Layouts.h"
+#include "pets/care/CareFixture.h"
+#include "pets/island/IslandManager.h"
+#include "pets/records/PetTeamTemplate.h"
+#include "pets/teams/Favourites.h"
+#include "pets/teams/PetTeamDisplayPanel.h"
+#include "pets/teams/PetTeamGui.h"
+#include "pets/teams/PetTeams.h"
+
+namespace omnira {
+namespace {
+
+using PetTeamTest = CareFixture;
+
+TEST_F(PetTeamTest, ATeamTellsMoreWithEachMemberAndPaysOnce) {
+  Open("cast-ten");
+  const PetTeamTemplate& team = *Database::Get()->PetTeamLookup.At(1);
+  const auto members = team.GetMembers();
+  for (const PetTemplate* pet : members) Status(pet->PetName).Discovered = false;
+  EXPECT_EQ(PetTeams::Known(), std::vector{&team});
+
+  const auto card = [] { return Part("Teams").Find<ListView>()->CellOf(0); };
+  for (int met = 1; met <= 4; ++met) {
+    Status(members[met - 1]->PetName).Discovered = true;
+    PetTeamGui::Get()->ShowYourselfYouCoward();
+    Seconds(0.3);
+    EXPECT_EQ(card()->Child("TeamNameMesh")->Find<Label>()->Text(), met < 2 ? "???" : team.TeamName);
+    EXPECT_EQ(card()->Child("FlavourText")->Find<Label>()->Text(), met < 3 ? "?????" : team.FlavourText);
+    EXPECT_EQ(card()->Child("ClaimButton")->Active(), met == 4);
+  }
+  const int tickets = Data().BankedTickets;
+  Player.Tap(*card()->Child("ClaimButton"));
+  PetTeamGui::Get()->NotifyClaim(team);
+  EXPECT_EQ(Data().BankedTickets, tickets + team.TicketReward);
+  EXPECT_EQ(Counter("LIFETIME-PetTeamsDiscovered"), 1);
+  EXPECT_EQ(TextOf("BackButton"), "Collect <style=Ticket>5");
+  Player.Tap("PetTeamGui/BackButton");
+  Seconds(6);
+  EXPECT_EQ(Data().BankedTickets, tickets + team.TicketReward);
+}
+
+TEST_F(PetTeamTest, EveryCardFits) {
+  Open("late-game");
+  auto& card = Layouts::Make<PetTeamDisplayPanel>(&Bossman::Get()->Object());
+  for (const auto& [id, team] : Database::Get()->PetTeamLookup) {
+    card.SyncToPetTeam(*team);
+    EXPECT_EQ(FindBlemishes(card.Object()), std::vector<std::string>());
+  }
+  card.Object().Destroy();
+}
+
+using FavouritesTest = CareFixture;
+
+TEST_F(FavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeLeaves) {
+  Open("cast-ten");
+  Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
+  Favourites::Choose(2, Pet());
+  EXPECT_EQ(Data().FavouritePet2, "Egghog");
+  EXPECT_EQ(Favourites::CooldownOf(2), 300);
+  EXPECT_EQ(Data().ActiveBuffs.At("EgghogPrimary")->ExpiryType, BuffExpiryType::IndefiniteSpecial);
+
+  Status("Pokey").Discovered = true;
+  Favourites::Choose(2, Pet("Pokey"));
+  Frames(3);
+  EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
+  EXPECT_FALSE(IslandManager::Get()->YouGotAnyOfThem("Egghog"));
+  EXPECT_FALSE(Data().ActiveBuffs.Has("EgghogPrimary"));
+}
+
+}  // namespace
+}  // namespace omnira
