@@ -16,7 +16,9 @@
 #include "foundation/NotBuilt.h"
 #include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
+#include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/care/PetInspectionGui.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
@@ -26,8 +28,6 @@
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "pets/care/PetInspectionGui.h"
-#include "foundation/definitions/Database.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {

@@ -9,9 +9,9 @@
 #include "foundation/NotBuilt.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
-#include "pets/eggs/EggHatchAnimator.h"
 #include "upgrades/shop/ShopController.h"
 
 // What a tap does to each kind of item.

@@ -13,6 +13,7 @@
 #include "foundation/NotBuilt.h"
 #include "foundation/WorldOrder.h"
 #include "foundation/definitions/Database.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/CreatureIslandActor.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetTemplate.h"
@@ -22,7 +23,6 @@
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "pets/eggs/EggHatchAnimator.h"
 #include "upgrades/records/JobTemplate.h"
 
 namespace omnira {

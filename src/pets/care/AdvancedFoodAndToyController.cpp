@@ -27,16 +27,11 @@ struct AdvancedFoodAndToyDefinition {
 };
 
 constexpr AdvancedFoodAndToyDefinition AdvancedDefs[] = {
-    {"Food: Royal Jelly", "Regal!", Effect::RoyalJelly},
-    {"Food: Nectar", "Sweet!", Effect::Nectar},
-    {"Food: Ambrosia", "Tabula Rasa!", Effect::Ambrosia},
-    {"Food: Gingerbread", "Jingle!", Effect::Jingle, 6},
-    {"Food: Candy Cane", "Jingle!", Effect::Jingle, 10},
-    {"Food: Panettone", "Jingle!", Effect::Jingle, 12},
-    {"Food: Fudge", "Jingle!", Effect::Jingle, 18},
-    {"Toy: Nutcracker", "Jingle!", Effect::Jingle, 6},
-    {"Toy: Doll", "Jingle!", Effect::Jingle, 10},
-    {"Toy: Sketcher", "Jingle!", Effect::Jingle, 12},
+    {"Food: Royal Jelly", "Regal!", Effect::RoyalJelly},  {"Food: Nectar", "Sweet!", Effect::Nectar},
+    {"Food: Ambrosia", "Tabula Rasa!", Effect::Ambrosia}, {"Food: Gingerbread", "Jingle!", Effect::Jingle, 6},
+    {"Food: Candy Cane", "Jingle!", Effect::Jingle, 10},  {"Food: Panettone", "Jingle!", Effect::Jingle, 12},
+    {"Food: Fudge", "Jingle!", Effect::Jingle, 18},       {"Toy: Nutcracker", "Jingle!", Effect::Jingle, 6},
+    {"Toy: Doll", "Jingle!", Effect::Jingle, 10},         {"Toy: Sketcher", "Jingle!", Effect::Jingle, 12},
     {"Toy: Drum", "Jingle!", Effect::Jingle, 18},
 };
 

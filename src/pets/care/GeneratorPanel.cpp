@@ -87,9 +87,8 @@ void GeneratorPanel::BuildClick() {
 // Every fifth dropper makes more of it.
 void GeneratorPanel::ShowRatePopup() {
   SceneObject& popup = Layouts::Make("RatePopup", Popups.Get());
-  popup.FindBelow<Label>()->SetText("<style=GoldRate>" +
-                                    Helpers::StringFormatBigNumber(generator_.Rate(), true) +
-                                    "<size=60%>/m</size>");
+  popup.FindBelow<Label>()->SetText(
+      "<style=GoldRate>" + Helpers::StringFormatBigNumber(generator_.Rate(), true) + "<size=60%>/m</size>");
   if (generator_.Droppers() % 5 == 0) {
     tween::PunchScale(&popup, {1, 1}, 0.6f);
   } else {
@@ -120,13 +119,19 @@ void GeneratorPanel::BuyDown() {
   hold_.HoldAnew(float(std::max(1, Stat(FilterRequest::GumdropBuildRate, 1))));
 }
 
+// A button that makes room for the limit break lets go of the finger. The hold outlasts that, and from then
+// on has to watch the finger itself.
+void GeneratorPanel::BuyUp() {
+  if (BuildButton->Object().Active()) hold_.LetGo(*BuildButton);
+}
+
 void GeneratorPanel::RepeatWhileHeld() {
-  // A button that has made room for the limit break doesn't hear of the release.
   if (!Input::Held() || Stat(FilterRequest::CanHoldToPurchaseDroppers) <= 0) return hold_.Stop();
   if (!hold_.TakeBeat()) return;
   if (Stat(FilterRequest::CanAutoLimitBreak) > 0) LimitClick();
   if (!generator_.CanBuild()) return hold_.Stop();
   BuildClick();
+  BuildButton->SwallowNextClick(0.25f);  // until the next beat
 }
 
 }  // namespace omnira

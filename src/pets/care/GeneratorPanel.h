@@ -29,7 +29,7 @@ class GeneratorPanel final : public Component {
   void LimitClick();
   // The build button is pressed, and let go.
   void BuyDown();
-  void BuyUp() { hold_.LetGo(*BuildButton); }
+  void BuyUp();
 
   void OnCreated() override;
   void OnDeactivated() override { NotifyInspectionGuiClose(); }

@@ -43,7 +43,8 @@ void PetGoalerPanel::ShowGoal(const PetGoalerDefinition& goal) {
   tween::Kill(&GoalerText->Object());
   SetLocalY(GoalerText->Object(), TextRestY);
   GoalerText->SetAlpha(1);
-  GoalerText->SetText(Helpers::OutlineStyles(PetGoals::RectifyFriendlyText(goal, status_->CurrentGoalerLevel)));
+  GoalerText->SetText(
+      Helpers::OutlineStyles(PetGoals::RectifyFriendlyText(goal, status_->CurrentGoalerLevel)));
 }
 
 void PetGoalerPanel::ShowMultiplier() {

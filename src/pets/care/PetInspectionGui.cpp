@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/scene/Time.h"
+#include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
-#include "foundation/definitions/Database.h"
 #include "pets/care/PetCare.h"
 #include "pets/care/PetInteractableSelectionGui.h"
 #include "pets/island/IslandManager.h"

@@ -11,9 +11,9 @@
 #include "pets/care/GeneratorPanel.h"
 #include "pets/care/PetGoalerPanel.h"
 #include "pets/island/PetView.h"
-#include "shell/widgets/MultilevelProgressBar.h"
 #include "pets/records/PetAction.h"
 #include "shell/screens/Screen.h"
+#include "shell/widgets/MultilevelProgressBar.h"
 
 namespace omnira {
 
@@ -25,8 +25,9 @@ namespace PetCare {
 struct Treat;
 }
 
-// Where the player looks after one visiting pet: pets it, feeds it, plays with it and raises its level, builds
-// its droppers and claims its goal. In three early lessons it stays open until all that is taught is done.
+// Where the player looks after one visiting pet: pets it, feeds it, plays with it and raises its level,
+// builds its droppers and claims its goal. In three early lessons it stays open until all that is taught is
+// done.
 class PetInspectionGui final : public Screen<PetInspectionGui> {
  public:
   const PetTemplate* WatchedPet = nullptr;  // none while it is closed

@@ -1,6 +1,6 @@
 // What the screen tells about the pet.
-#include "foundation/DelayedCalls.h"
 #include "foundation/Decoration.h"
+#include "foundation/DelayedCalls.h"
 #include "foundation/Texts.h"
 #include "pets/care/GeneratorPanel.h"
 #include "pets/care/PetCare.h"

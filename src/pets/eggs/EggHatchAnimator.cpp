@@ -67,7 +67,8 @@ void EggHatchAnimator::OnCreated() {
 }
 
 void EggHatchAnimator::RollAndShow(const LootItemTemplate& egg, Callback<> callback) {
-  ShowEggHatch(Database::Get()->GetPetByName(IslandManager::StatefulRollPetForEgg(egg)), egg, std::move(callback));
+  ShowEggHatch(Database::Get()->GetPetByName(IslandManager::StatefulRollPetForEgg(egg)), egg,
+               std::move(callback));
 }
 
 void EggHatchAnimator::ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg,
@@ -133,7 +134,8 @@ void EggHatchAnimator::ShowEgg(const LootItemTemplate& egg) {
 void EggHatchAnimator::OnStep() {
   if (CurrentProgress == 0) return;
   const float cracked = float(CurrentProgress) / TargetProgress;
-  EggImageParent->SetLocalRotation(Curves::easeOutSine(0, 30, cracked) * (Random::Noise(perlinSeed_, 0) - 0.5f));
+  EggImageParent->SetLocalRotation(Curves::easeOutSine(0, 30, cracked) *
+                                   (Random::Noise(perlinSeed_, 0) - 0.5f));
   perlinSeed_ += Curves::easeOutSine(1, 8, cracked) * Time::Delta();
 }
 

@@ -39,7 +39,8 @@ void OutfitterUI::SyncOutfits() {
   for (std::size_t i = 0; i < OutfitDisplays.size(); ++i) {
     OutfitDisplays[i]->Object().SetActive(i < outfits.size());
     if (i < outfits.size())
-      OutfitDisplays[i]->SyncToOutfit(*outfits[i], ThePlayer::Get()->PlayerOwnsOutfit(*SyncedPet, *outfits[i]));
+      OutfitDisplays[i]->SyncToOutfit(*outfits[i],
+                                      ThePlayer::Get()->PlayerOwnsOutfit(*SyncedPet, *outfits[i]));
   }
 }
 
@@ -55,7 +56,8 @@ void OutfitterUI::SyncTrinkets() {
 
 void OutfitterUI::SyncPetPackage() {
   const std::string& name = SyncedPet->PetName;
-  const OutfitDefinition& worn = *Database::Get()->OutfitLookup.At(StatusOf(*SyncedPet).GetActiveOutfit(name));
+  const OutfitDefinition& worn =
+      *Database::Get()->OutfitLookup.At(StatusOf(*SyncedPet).GetActiveOutfit(name));
   const std::string& bonus = worn.SpecialFilterText;
   ActiveOutfitText->SetText(worn.OutfitName + (bonus.empty() ? "" : "\n<size=70%>" + bonus + "</size>"));
   for (const auto& button : OutfitDisplays) button->WornMark->SetActive(button->SyncedDef == &worn);

@@ -31,8 +31,8 @@ void PetTeamDisplayPanel::SyncReward() {
   ClaimText->SetText("Done!<size=70%>\n<style=Ticket>" + tickets + "</style></size>");
   ClaimedMark->SetActive(isClaimed);
   RewardText->Object().SetActive(!canClaim);
-  RewardText->SetText((isClaimed ? "<style=Ticket></style><font=qzBorder><color=#00FF00>" : "<style=Ticket>") +
-                      tickets);
+  RewardText->SetText(
+      (isClaimed ? "<style=Ticket></style><font=qzBorder><color=#00FF00>" : "<style=Ticket>") + tickets);
 }
 
 void PetTeamDisplayPanel::PleaseAlphaTo(float prog) {

@@ -17,6 +17,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/clock/EventPublisher.h"
@@ -24,7 +25,6 @@
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
-#include "pets/eggs/EggHatchAnimator.h"
 #include "upgrades/merchant/RaraGui.h"
 
 namespace omnira {

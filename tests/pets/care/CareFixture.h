@@ -16,9 +16,15 @@ namespace omnira {
 // A player with pets to look after.
 class CareFixture : public GameFixture {
  protected:
-  static const PetTemplate& Pet(std::string_view name = "Egghog") { return Database::Get()->GetPetByName(name); }
-  static PetStatus& Status(std::string_view name = "Egghog") { return *ThePlayer::Get()->SafeGetPetStatus(name); }
-  static const LootItemTemplate& Item(std::string_view name) { return Database::Get()->GetLootItemByName(name); }
+  static const PetTemplate& Pet(std::string_view name = "Egghog") {
+    return Database::Get()->GetPetByName(name);
+  }
+  static PetStatus& Status(std::string_view name = "Egghog") {
+    return *ThePlayer::Get()->SafeGetPetStatus(name);
+  }
+  static const LootItemTemplate& Item(std::string_view name) {
+    return Database::Get()->GetLootItemByName(name);
+  }
   static int Owned(std::string_view item) { return ThePlayer::Get()->GetInventoryCount(Item(item)); }
   static int Counter(std::string_view name) { return ThePlayer::Get()->GetSimpleStat(name); }
   static void Grant(std::string_view tag, double value) {
@@ -31,7 +37,9 @@ class CareFixture : public GameFixture {
       if (part->Object().Name == name) return part->Object();
     throw std::out_of_range("no widget " + name);
   }
-  static const std::string& TextOf(const std::string& name) { return Part(name).FindBelow<Label>(true)->Text(); }
+  static const std::string& TextOf(const std::string& name) {
+    return Part(name).FindBelow<Label>(true)->Text();
+  }
 
   void Inspect(std::string_view name = "Egghog") {
     PetInspectionGui::Get()->ShowYourselfYouCoward(Pet(name));

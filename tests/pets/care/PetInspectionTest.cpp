@@ -116,6 +116,7 @@ TEST_F(PetInspectionTest, FoodGoesToThePetThatItWasPickedFor) {
   for (Button* button : Part("Grid").AllBelow<Button>())
     if (button->Interactable()) Player.Tap(button->Object());
   Player.Tap("PlaceButton");
+  Seconds(0.3);
   Player.Tap("NextPetButton");
   EXPECT_EQ(PetInspectionGui::PetOnShow(), &Pet("Cattenball"));
   Seconds(1.3);
@@ -162,9 +163,9 @@ TEST_F(PetInspectionTest, AmbrosiaKeepsItsLoveOnlyWhileItIsWatched) {
   PetInspectionGui::Get()->CloseClick();
   Seconds(1.25);
   EXPECT_NEAR(Status().CurrentLove, 1, 0.1);
-  EXPECT_EQ(
-      AdvancedFoodAndToyController::GetLevelRequirementForAdvancedConsumable(Item("Food: Ambrosia"), Status()),
-      28);
+  EXPECT_EQ(AdvancedFoodAndToyController::GetLevelRequirementForAdvancedConsumable(Item("Food: Ambrosia"),
+                                                                                   Status()),
+            28);
 }
 
 TEST_F(PetInspectionTest, EffectsAreListedAndTheScreenGrowsWithThem) {
