@@ -60,6 +60,7 @@
 #include "state/stats/RecalculationWatcher.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/UpgradeWatcher.h"
+#include "prestige/reset/FromOmniraAnimator.h"
 
 namespace omnira {
 namespace {
@@ -131,6 +132,7 @@ void AddScreens() {
   LayoutClass::Know<CombinedLootDisplay>();
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<FourthReeler>();
+  LayoutClass::Know<FromOmniraAnimator>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MasterQuestTracker>();
   LayoutClass::Know<MessageController>();

@@ -74,6 +74,15 @@ void Reach(int islandLevel, PlayerData& player) {
   player.SimpleStatCounters.Set("LIFETIME-BestIslandLevelCompleted", islandLevel - 1);
   player.SimpleStatCounters.Set("CatapultDistanceReached",
                                 Database::Get()->GetAdvancementLevelByIndex(islandLevel - 1).MaxLaunch);
+
+  // A third of the way to the next one.
+  const auto& levels = Database::Get()->AdvancementLevels;
+  const double reached = levels.At(islandLevel)->MassagedEarningRequired;
+  const double next = levels.Has(islandLevel + 1) ? levels.At(islandLevel + 1)->MassagedEarningRequired : reached;
+  player.SimpleDoubleCounters.Set("IslandPointsGainedThisPrestige", reached + (next - reached) / 3);
+  player.CachedAdvancementLevelValueBonus = 0;
+  for (int level = 2; level <= islandLevel; ++level)
+    player.CachedAdvancementLevelValueBonus += levels.At(level)->AdditiveValueBonus;
 }
 
 void ImproveLauncher(int rank, int experience, PlayerData& player) {
@@ -297,9 +306,26 @@ PlayerData LateGame() {
   return player;
 }
 
+PlayerData BeforeAscension() {
+  PlayerData player = BeforeReset();
+  Cast(900, player);
+  Earn(1e22, player);
+  Reach(23, player);
+  player.League = "Genesis";
+  for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
+    if (card->UpgradeCardType == CardType::Rara && card->Tier <= 5)
+      player.UpgradeStatus.Set(name, UpgradeStatus::Purchased);
+  player.PetStatuses.At("Egghog")->IsExcel = true;
+  player.SimpleStatCounters.Set("LIFETIME-ExcelPetCount", 1);
+  player.SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 12);
+  player.BankedTickets = 340;
+  player.TicketMachineLevel = 4;
+  return player;
+}
+
 PlayerData Get(std::string_view name) {
   constexpr std::pair<std::string_view, PlayerData (*)()> states[] = {
-      {"new", NewPlayer}, {"cast-ten", CastTen}, {"before-reset", BeforeReset}, {"late-game", LateGame}};
+      {"new", NewPlayer}, {"cast-ten", CastTen}, {"before-reset", BeforeReset}, {"late-game", LateGame}, {"before-ascension", BeforeAscension}};
   for (const auto& [stateName, make] : states)
     if (stateName == name) return make();
   throw std::invalid_argument("no ready state \"" + std::string(name) + "\"");

@@ -4,7 +4,7 @@
 
 #include "state/records/PlayerData.h"
 
-// Players at four points of the game, for tests, benchmarks and pictures. They are made anew from the
+// Players at five points of the game, for tests, benchmarks and pictures. They are made anew from the
 // definitions, so they never fall behind the game. Needs a `Database`.
 namespace omnira::ReadyStates {
 
@@ -12,8 +12,9 @@ PlayerData NewPlayer();
 PlayerData CastTen();      // the first lessons are over
 PlayerData BeforeReset();  // the first Omnira reset waits
 PlayerData LateGame();     // owns, has seen and has counted everything there is
+PlayerData BeforeAscension();  // of the first league, which no new player joins
 
-// By name: "new", "cast-ten", "before-reset" or "late-game".
+// By name: "new", "cast-ten", "before-reset", "late-game" or "before-ascension".
 PlayerData Get(std::string_view name);
 
 }  // namespace omnira::ReadyStates

@@ -13,6 +13,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "upgrades/shop/ShopController.h"
+#include "prestige/perks/Perkflow.h"
 
 // What a tap does to each kind of item.
 namespace omnira {
@@ -113,8 +114,8 @@ void ActiveLootItem::HatchEgg() {
 
 void ActiveLootItem::ChoosePerk() {
   LeavePendingCatch();
-  NotBuilt("Perkflow::ShowYourself");
-  WhenScreenEnds()();
+  Perkflow::Get()->ShowYourself();
+  Perkflow::Get()->FinishedCallback = WhenScreenEnds();
 }
 
 void ActiveLootItem::ShowReportCard() {

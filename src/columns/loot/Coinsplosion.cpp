@@ -2,11 +2,11 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Camera.h"
-#include "shell/input/InputManager.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "prestige/levels/PrestigeButton.h"
 
 namespace omnira {
 
@@ -35,12 +35,13 @@ void Coinsplosion::Go(int amount) {
 Routine Coinsplosion::Burst(int amount) {
   Jukebox::Get()->Play("treasure_coin_drop_06");
   coins_->Burst = amount;
-  coins_->Home = ReroutePositon ? ReroutePositon : &InputManager::Get()->PrestigeButton->Object();
+  coins_->Home = ReroutePositon ? ReroutePositon : PrestigeButton::Get()->CenterPoint;
   coins_->Object().SetActive(true);
   const auto gold =
       PendingGains::Get()->Promise([amount] { ThePlayer::Get()->AddBankedGold(amount, false); });
   co_await Seconds{2};
   gold.Pay();
+  PrestigeButton::Get()->ReceiveItem();
   AfterEvenIfHidden(3, [this] { Object().Destroy(); });
 }
 

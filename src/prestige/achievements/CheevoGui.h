@@ -1,14 +1,39 @@
 #pragma once
 
-#include "foundation/NotBuilt.h"
+#include <vector>
+
+#include "engine/ui/Label.h"
+#include "foundation/Prelude.h"
+#include "prestige/achievements/CheevoSuperscrollController.h"
 #include "shell/screens/Screen.h"
+#include "shell/widgets/TieredRankTrack.h"
 
 namespace omnira {
 
-// The list of achievements.
-class CheevoGui final : public Screen<CheevoGui, Component> {
+// The achievements, tier by tier. Their tickets are the player's when they are claimed, and are seen arriving
+// when the screen closes.
+class CheevoGui final : public Screen<CheevoGui> {
  public:
-  void ShowYourselfYouCoward() { NotBuilt("CheevoGui::ShowYourselfYouCoward"); }
+  void ShowYourselfYouCoward();
+  void CloseClick() override;
+  void HideYourselfYouBraver() override;
+  void NotifyClaim(const CheevoTemplate& cheevo, CheevoDisplayPanel& panel);
+
+ private:
+  Widget<CheevoSuperscrollController> controller{this, "Cheevos"};
+  Widget<Label> CloseText{this, "CloseButton"}, MyLevelText{this, "MyLevelText"};
+  Widget<TieredRankTrack> CheevoRankTrack{this, "CheevoRankTrack"};
+
+  void SetCardStatuses() { controller->CompileData(ephemeralClaimList_); }
+  void SyncCheevoCount(bool animate);
+  void CelebrateLevel();
+  void SendOff(const CheevoDisplayPanel& panel);
+  void UpdateExitText();
+  int TicketsGained() const;
+  bool PointAtUnclaimed();
+
+  int ticketsAtOpening_ = 0;
+  std::vector<int> ephemeralClaimList_;  // claimed since it opened
 };
 
 }  // namespace omnira

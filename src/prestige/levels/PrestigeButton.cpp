@@ -23,6 +23,9 @@
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
+#include "prestige/levels/QuickPrestigeAnimator.h"
+#include "prestige/levels/RealtimePrestigeUpAnimator.h"
+#include "focus/idol/LeagueMechanicManager.h"
 
 namespace omnira {
 namespace {
@@ -179,7 +182,10 @@ void PrestigeButton::BigLevelUpClick() {
   if (!next) return;
   if (IslandPoints() < next->MassagedEarningRequired)
     return Log::Error("Attempted to level up but i dont even enough IPS");
-  NotBuilt("RealtimePrestigeUpAnimator::ItsMorphinTime");
+  if (!ThePlayer::Get()->HasFullyClaimedUpgrade(next->RewardString))
+    return RealtimePrestigeUpAnimator::Get()->ItsMorphinTime(level);
+  QuickPrestigeAnimator::Create().ItsMorphinTime(level);
+  LeagueMechanicManager::Get()->NotifyIslandLevelUp(next->AdvancementLevel);
 }
 
 void PrestigeButton::ShowProfile() {

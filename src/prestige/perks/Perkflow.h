@@ -1,16 +1,46 @@
 #pragma once
 
-#include "foundation/NotBuilt.h"
+#include "engine/ui/ButtonWidget.h"
+#include "foundation/Prelude.h"
+#include "prestige/perks/PerkflowOption.h"
+#include "shell/screens/ICloseable.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
 
-// The perks of a master chest.
-class Perkflow final : public Screen<Perkflow, Component> {
+// A master chest opens: the player picks one of three perks, and for an ad one of three richer ones.
+class Perkflow final : public Screen<Perkflow, Component>, public ICloseable {
  public:
+  Widgets<PerkflowOption> Options{this, "Option"};
+  // Called once, when it closes.
   Callback<> FinishedCallback;
 
-  void ShowYourself() { NotBuilt("Perkflow::ShowYourself"); }
+  void ShowYourself();
+  void HideYouself();
+  // Only counts while the cards wait for it.
+  void OptionSelected(PerkflowOption& opt);
+  void CancelSecond();
+  void CloseRequest() override;
+
+  void OnCreated() override;
+
+ private:
+  Widget<Image> Darkener{this, "Darkener"};
+  Widget<Label> TopText{this, "TopText"};
+  Widget<CanvasGroup> CancelGroup{this, "CancelSecondButton"};
+  ButtonWidget CancelSecondButton{this, "CancelSecondButton", &Perkflow::CancelSecond};
+
+  Routine AppearAndShow();
+  Routine SecondChance();
+  Routine Deal();
+  void LetChoose(bool allowed);
+  void WatchAdFor(PerkflowOption& opt);
+  void AdSuccess(PerkflowOption& opt);
+  void AdFailure();
+  void ProcessReward(PerkflowOption& opt);
+  void SendOff(PerkflowOption& opt);
+
+  PerkRound round_ = PerkRound::First;
 };
 
 }  // namespace omnira

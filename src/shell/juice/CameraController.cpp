@@ -21,9 +21,9 @@ void CameraController::TravelTo(Vec3 position) {
                  (position - Camera::Get()->Object().LocalPosition()).Flat().Length() / UnitsPerSecond);
 }
 
-void CameraController::GoToCustomView(Vec3 Position, float time) {
+Tween CameraController::GoToCustomView(Vec3 Position, float time) {
   MaybeKillCurrentTween(true);
-  view_ = tween::MoveLocalTo(&Camera::Get()->Object(), Position, time);
+  return view_ = tween::MoveLocalTo(&Camera::Get()->Object(), Position, time);
 }
 
 void CameraController::StandAt(Vec3 position) {

@@ -12,7 +12,7 @@ class CameraController final : public Manager<CameraController> {
   // At an even pace, so the time depends on the way.
   void GoToHomeView();
   void GoToFishingView();
-  void GoToCustomView(Vec3 Position, float time);
+  Tween GoToCustomView(Vec3 Position, float time);
   // At once, as when a finger drags the view.
   void StandAt(Vec3 position);
   void GoCustomSize(float orthosize, float time);

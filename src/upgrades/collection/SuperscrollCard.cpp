@@ -1,13 +1,13 @@
 #include "upgrades/collection/SuperscrollCard.h"
 
 #include "engine/scene/Log.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/collection/CardCollectionGui.h"
 #include "upgrades/records/UpgradeTemplate.h"
+#include "prestige/ascension/AscensionGui.h"
 
 namespace omnira {
 namespace {
@@ -38,7 +38,7 @@ void SuperscrollCard::ConfigureCell(const SuperscrollCardInfo& info) {
   SOP->SyncTo(card, true);
   SOP->SetButtonMode(false);
   SOP->RarityParticles->SetActive(false);
-  if (isSelectable) return DisplayAsSelected(NotBuilt("AscensionGui::HasSelectedCard"));
+  if (isSelectable) return DisplayAsSelected(AscensionGui::Get()->HasSelectedCard(card));
   ShowInCollection(card);
 }
 
@@ -75,10 +75,8 @@ void SuperscrollCard::Dress(float alpha, float scale) {
 }
 
 void SuperscrollCard::PurchaseClick() {
-  if (origin_ == CardDisplayType::AscensionLifetimeSelectable) {
-    NotBuilt("AscensionGui::NotifyCardClick");
-    return;
-  }
+  if (origin_ == CardDisplayType::AscensionLifetimeSelectable)
+    return AscensionGui::Get()->NotifyCardClick(*SOP, *this);
   Log::Info("prp");
   CardCollectionGui::Get()->PlayerRequestedPurchaseOf(*SOP->MyTemplate);
 }

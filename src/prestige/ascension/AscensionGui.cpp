@@ -1,0 +1,111 @@
+#include "prestige/ascension/AscensionGui.h"
+
+#include <algorithm>
+
+#include "foundation/Decoration.h"
+#include "prestige/ascension/NewLifetime.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Shaker.h"
+#include "shell/screens/qzCanvasEffects.h"
+#include "state/player/ThePlayer.h"
+#include "upgrades/collection/SuperscrollCard.h"
+
+namespace omnira {
+
+void AscensionGui::OnCreated() {
+  controller->MyDisplayType = CardDisplayType::AscensionLifetimeSelectable;
+}
+
+void AscensionGui::ShowYourselfYouCoward() {
+  if (stage_ == Stage::Ascending) return;
+  Object().SetActive(true);
+  Jukebox::Get()->Play("soft_whoosh06");
+  SwitchToStatView();
+  Object().Find<qzCanvasEffects>()->DoFancyAppear();
+  qzCanvasManager::Get()->ManageCanvas(*this, true);
+}
+
+void AscensionGui::HideYourselfYouBraver() {
+  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+}
+
+void AscensionGui::ForwardClick() {
+  if (stage_ == Stage::Stats) return SwitchToCardView();
+  if (stage_ == Stage::Cards) Start(DoTheAscension());
+}
+
+void AscensionGui::BackClick() {
+  if (stage_ == Stage::Stats) return HideYourselfYouBraver();
+  if (stage_ == Stage::Cards) SwitchToStatView();
+}
+
+void AscensionGui::CloseRequest() {
+  if (CouldPress(*BackButton)) BackClick();
+}
+
+void AscensionGui::SwitchToStatView() {
+  stage_ = Stage::Stats;
+  SelectedCarryOvers.clear();
+  CardParent->SetActive(false);
+  DescriptionParent->SetActive(true);
+  HeaderText->SetText(
+      "You are now eligible to <color=yellow><font=qzBorder>Ascend</color></font> and begin a whole new "
+      "Lifetime");
+  SyncNumberText();
+  AscendText->SetText("Ascend");
+}
+
+void AscensionGui::SyncNumberText() {
+  GainText->SetText(Helpers::OutlineStyles(NewLifetime::DescribeGains(ThePlayer::Get()->data)));
+  KeepText->SetText(Helpers::OutlineStyles(NewLifetime::DescribeKept(ThePlayer::Get()->data)));
+}
+
+void AscensionGui::SwitchToCardView() {
+  stage_ = Stage::Cards;
+  CardParent->SetActive(true);
+  DescriptionParent->SetActive(false);
+  HeaderText->SetText("You may choose " + std::to_string(CardsMissing()) + " Heirlooms to bring with you");
+  SetCardStatuses();
+  SyncAscendButtonText();
+  tween::Complete(&HeaderText->Object());
+  tween::PunchScale(&HeaderText->Object(), {0.3f, 0.3f, 0.3f}, 1);
+  // The second half of a double tap must not end a lifetime.
+  ForwardButton->Object().Find<qzReactiveButton>()->SwallowNextClick(0.4f);
+}
+
+void AscensionGui::SetCardStatuses() {
+  controller->CompileData();
+  const auto isBlank = [](const SuperscrollCardInfo& row) { return row.UpgradeCardName.empty(); };
+  NoCardsText->SetActive(std::ranges::all_of(CardSuperscrollController::InitAscensionLifetimes(), isBlank));
+}
+
+int AscensionGui::CardsMissing() const {
+  return NewLifetime::CarryOversAllowed(ThePlayer::Get()->data) - int(SelectedCarryOvers.size());
+}
+
+void AscensionGui::SyncAscendButtonText() {
+  if (CardsMissing() == 0) return AscendText->SetText("Ascend");
+  AscendText->SetText("<color=#999>Ascend</color>\n<size=60%>Select " + std::to_string(CardsMissing()) +
+                      " more cards to bring</size>");
+}
+
+bool AscensionGui::HasSelectedCard(const UpgradeTemplate& card) const {
+  return std::ranges::count(SelectedCarryOvers, &card) > 0;
+}
+
+void AscensionGui::NotifyCardClick(ShopOptionPanel& sop, SuperscrollCard& cell) {
+  if (stage_ != Stage::Cards) return;
+  const UpgradeTemplate& card = *sop.MyTemplate;
+  if (std::erase(SelectedCarryOvers, &card) > 0) {
+    Jukebox::Get()->Play("click_organic_nav_23");
+  } else if (CardsMissing() > 0) {
+    Jukebox::Get()->Play("click_organic_nav_24");
+    SelectedCarryOvers.push_back(&card);
+  } else {
+    Shaker::Get()->RequestCameraShake({0.1f, 0.1f, 0.1f}, 0.1f, JuicePriority::VeryImportant);
+  }
+  cell.DisplayAsSelected(HasSelectedCard(card));
+  SyncAscendButtonText();
+}
+
+}  // namespace omnira

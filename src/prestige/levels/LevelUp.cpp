@@ -1,0 +1,178 @@
+#include "prestige/levels/LevelUp.h"
+
+#include <exception>
+#include <string>
+
+#include "columns/records/StattacoDefinition.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Log.h"
+#include "engine/store/Json.h"
+#include "events/ads/AdManager.h"
+#include "focus/idol/LeagueMechanicManager.h"
+#include "foundation/Guid.h"
+#include "foundation/Helpers.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Numbers.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/island/CreatureIslandActor.h"
+#include "pets/island/IslandManager.h"
+#include "pets/island/NextBuildingHhinter.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
+#include "shell/clock/OverchargeController.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+#include "state/saves/SaveGameManager.h"
+#include "state/stats/Stat.h"
+#include "upgrades/records/UpgradeTemplate.h"
+
+namespace omnira {
+namespace {
+
+constexpr double BackupAgeSeconds = 55 * Helpers::OneMinute;
+
+void MakeEgghogExcel() {
+  constexpr const char* Egghog = "Egghog";
+  ThePlayer& player = *ThePlayer::Get();
+  const auto status = player.SafeGetPetStatus(Egghog);
+  status->IsExcel = true;
+  player.IncrementSimpleMaximumStat(Counters::LifetimeExcelPetCount);
+  BattlefieldFilter::Get()->InvalidatePetCamraderieBonusCache();
+  IslandManager& island = *IslandManager::Get();
+  if (CreatureIslandActor* actor = island.GetActorFor(Egghog))
+    actor->DoPeriOutfitChange(true);
+  else
+    island.SimpleSpawnPet(Database::Get()->GetPetByName(Egghog), *status, true, true);
+}
+
+void RestartLevelClocks(PlayerData& data) {
+  data.RealALStartDate = DateTime::Now();
+  data.ActiveTimeAtCurrentAdvancementLevel = data.PassiveTimeAtCurrentAdvancementLevel = 0;
+}
+
+}  // namespace
+
+LevelUp::LevelUp(int fromLevel)
+    : From(Database::Get()->GetAdvancementLevelByIndex(fromLevel)),
+      To(Database::Get()->GetAdvancementLevelByIndex(fromLevel + 1)),
+      RewardCard(Database::Get()->GetUpgradeByName(To.RewardString)) {}
+
+void LevelUp::TakeWithReward() const {
+  ThePlayer& player = *ThePlayer::Get();
+  LeagueMechanicManager::Get()->ForceRefreshFocusBuffs();
+  GrantCard();
+  player.data.PowerCharges = Stat(FilterRequest::OverchargeSlots, OverchargeController::MostCharges);
+  OverchargeController::Get()->SyncUp(true);
+  GrantCardSpecial();
+
+  ReportFirstCompletion();
+  ReportTimeAtLevel();
+  player.SetSimpleStat(Counters::LifetimeBestIslandLevelCompleted, From.AdvancementLevel);
+  player.SetSimpleStat(Counters::LifetimeBestIslandLevelReached, To.AdvancementLevel);
+  RestartLevelClocks(player.data);
+  ThirdTutorialScheduler::Get()->AfterIslandLevelUpChecks(RewardCard);
+  Raise();
+  player.ForceFlush(true);
+}
+
+void LevelUp::TakeQuickly() const {
+  ThePlayer& player = *ThePlayer::Get();
+  Raise();
+  ReportTimeAtLevel();
+  RestartLevelClocks(player.data);
+  player.RegisterSimpleMaximumStat(Counters::LifetimeBestIslandLevelCompleted, From.AdvancementLevel);
+  player.RegisterSimpleMaximumStat(Counters::LifetimeBestIslandLevelReached, To.AdvancementLevel);
+  player.ForceFlush(true);
+}
+
+void LevelUp::GrantCard() const {
+  ThePlayer::Get()->UpdateUpgradeStatus(RewardCard, UpgradeStatus::Purchased);
+  if (RewardCard.Ranks.empty()) return;
+  const UpgradeRank& rank = RewardCard.Ranks.front();
+  BattlefieldFilter::Get()->RegisterPersistentEffect(RewardCard.UpgradeName, rank.RankToken,
+                                                     rank.RankTokenValue);
+}
+
+void LevelUp::GrantCardSpecial() const {
+  ThePlayer& player = *ThePlayer::Get();
+  const std::string& token = RewardCard.Rank1Token;
+  if (token == "SpecialAddHardpoint") {
+    IslandManager::Get()->ReevaluateHardpoints();
+    NextBuildingHhinter::Get()->SyncToLifeSyncToReality();
+  } else if (token == "SpecialExtendHardpoint") {
+    IslandManager::Get()->PleaseExtendAHardpoint();
+  } else if (token == "SpecialAddTickets") {
+    player.data.BankedTickets += RoundToInt(RewardCard.Ranks.front().RankTokenValue);
+  } else if (token == "SpecialEgghogExcel") {
+    MakeEgghogExcel();
+  }
+  if (RewardCard.UpgradeName == "Buddy") {
+    player.SetSimpleStat(Counters::DoBuddyForces, 1);
+    player.data.NextForcedRerav = player.data.LifetimeCasts + 2;
+    Log::Info("npr updating npr to " + std::to_string(player.data.NextForcedRerav));
+  }
+}
+
+void LevelUp::Raise() const {
+  ThePlayer& player = *ThePlayer::Get();
+  Log::Info("LM0 incrementing player AL was " + std::to_string(player.data.CurrentAdvancementLevel));
+  player.data.CurrentAdvancementLevel = To.AdvancementLevel;
+  Log::Info("LM0 now player AL was " + std::to_string(player.data.CurrentAdvancementLevel));
+  player.data.CachedAdvancementLevelValueBonus += To.AdditiveValueBonus;
+  PrestigeButton::Get()->UpdateForNewLevel(Database::Get()->AdvancementLevels.Get(To.AdvancementLevel + 1));
+  player.RegisterSimpleMaximumStat(Counters::IslandLevelReached, To.AdvancementLevel);
+  player.SetSimpleStat(Counters::CastsAtThisIslandLevel, 0);
+}
+
+void LevelUp::ReportFirstCompletion() const {
+  const PlayerData& data = ThePlayer::Get()->data;
+  const std::string event = "FirstCompletion-" + std::to_string(From.AdvancementLevel);
+  AdManager::Get()->SimpleAttrib(event);
+  const DateTime now = DateTime::Now();
+  Device::Analytics().Send(event, {{"OmniraTier", std::int64_t{Helpers::CalculateOmniraTier(data)}},
+                                   {"ActiveTimeAtAL", data.ActiveTimeAtCurrentAdvancementLevel},
+                                   {"PassiveTimeAtAL", data.PassiveTimeAtCurrentAdvancementLevel},
+                                   {"RealDaysAtAL", (now - data.RealALStartDate) / Helpers::OneDay},
+                                   {"RealDaysTotal", (now - data.GenesisTime) / Helpers::OneDay}});
+}
+
+void LevelUp::ReportTimeAtLevel() const {
+  const PlayerData& data = ThePlayer::Get()->data;
+  Device::Analytics().Send(
+      "OT-" + std::to_string(Helpers::CalculateOmniraTier(data)) + "-AL-" + std::to_string(From.AdvancementLevel),
+      {{"ActiveTimeAtAL", data.ActiveTimeAtCurrentAdvancementLevel},
+       {"PassiveTimeAtAL", data.PassiveTimeAtCurrentAdvancementLevel},
+       {"RealHoursAtAL", (DateTime::Now() - data.RealALStartDate) / Helpers::OneHour}});
+}
+
+Boosters LevelUp::CountBoosters() const {
+  Boosters boosters;
+  for (int id = From.HeadStattaco + 1; id <= To.HeadStattaco; ++id) {
+    const StattacoDefinition* booster = Database::Get()->StattacoLookup.Get(id);
+    if (!booster || ThePlayer::Get()->data.ClaimedStattacos.Has(id)) continue;
+    if (booster->Identity == "FlatGold")
+      ++boosters.Golds;
+    else if (booster->Identity == "GoldIncome")
+      ++boosters.Rates;
+    else
+      ++boosters.Mysteries;
+  }
+  return boosters;
+}
+
+void LevelUp::WriteBackup() {
+  const PlayerData& live = ThePlayer::Get()->data;
+  try {
+    PlayerData copy = live;
+    copy.id = NewGuid();
+    copy.LastSaveTime = DateTime::Now() - BackupAgeSeconds;
+    SaveGameManager::CustomSave(
+        live.id + "-" + live.League + "-" + std::to_string(live.CurrentAdvancementLevel) + "-islandLevelBackup.sav",
+        ToJson(copy));
+  } catch (const std::exception& error) {
+    Log::Warning(std::string("Failed to do the double safe save: ") + error.what());
+  }
+}
+
+}  // namespace omnira

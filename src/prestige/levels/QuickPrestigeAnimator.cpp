@@ -1,0 +1,52 @@
+#include "prestige/levels/QuickPrestigeAnimator.h"
+
+#include "engine/tween/Tween.h"
+#include "engine/ui/Layouts.h"
+#include "focus/idol/LeagueMechanicManager.h"
+#include "prestige/levels/BoosterAddAnimation.h"
+#include "shell/screens/qzCanvasManager.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+
+QuickPrestigeAnimator& QuickPrestigeAnimator::Create() {
+  return Layouts::Make<QuickPrestigeAnimator>(qzCanvasManager::Get()->EphemeralOverlayParent.Get());
+}
+
+void QuickPrestigeAnimator::ItsMorphinTime(int fromAL) {
+  Start(ShowLevelUp(LevelUp(fromAL)));
+}
+
+Routine QuickPrestigeAnimator::ShowLevelUp(LevelUp step) {
+  const int bonusBefore = ThePlayer::Get()->data.CachedAdvancementLevelValueBonus;
+  SetTheActualValues(step);
+  const int bonusAfter = ThePlayer::Get()->data.CachedAdvancementLevelValueBonus;
+
+  Darkener->SetAlpha(0);
+  tween::FadeTo(Darkener.Get(), 0.8f, 0.3f);
+  FadeGroup->SetAlpha(0);
+  FadeGroup->Object().SetLocalScale(0);
+  tween::ScaleTo(&FadeGroup->Object(), 1, 0.4f).With(Ease::OutBack);
+  co_await Seconds{0.1};
+
+  Comparison->Show(step.From, bonusBefore);
+  tween::FadeTo(FadeGroup.Get(), 1, 0.2f);
+  co_await Seconds{0.3};
+  co_await Comparison->LeapHeaderTo(&step.To);
+  co_await Comparison->LeapValuesTo(&step.To, bonusAfter);
+  co_await Seconds{0.5};
+
+  tween::FadeTo(Darkener.Get(), 0, 0.5f);
+  tween::FadeTo(FadeGroup.Get(), 0, 0.5f);
+  tween::ScaleTo(&FadeGroup->Object(), 0, 0.8f);
+  ShowBoosterGain(step);
+  LeagueMechanicManager::Get()->ForceRefreshFocusBuffs();
+  co_await Seconds{1.2};
+  Object().Destroy();
+}
+
+void QuickPrestigeAnimator::ShowBoosterGain(const LevelUp& step) {
+  BoosterAddAnimation::CreateAt({0, 200}).ShowBoosterGain(true, step.CountBoosters());
+}
+
+}  // namespace omnira

@@ -1,0 +1,166 @@
+#include "prestige/perks/Perkflow.h"
+
+#include <utility>
+
+#include "columns/loot/Coinsplosion.h"
+#include "engine/scene/CopyLooks.h"
+#include "engine/scene/Log.h"
+#include "events/ads/AdManager.h"
+#include "foundation/DelayedCalls.h"
+#include "foundation/Numbers.h"
+#include "prestige/perks/PerkDeal.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/screens/qzCanvasEffects.h"
+
+namespace omnira {
+namespace {
+
+void BurstFor(const Perk& perk, Vec3 place) {
+  if (perk.Kind == PossiblePerk::Gold) Coinsplosion::CreateOnScreen(place).Go(100);
+  if (perk.Kind != PossiblePerk::Tickets) return;
+  Coinsplosion& tickets = Coinsplosion::CreateOnScreen(place);
+  tickets.SwitchToTickets();
+  tickets.Go(RoundToInt(perk.QuantityHint));
+}
+
+}  // namespace
+
+void Perkflow::OnCreated() {
+  for (const Ref<PerkflowOption>& option : Options)
+    option->SelectButton->Clicked.Add({this, [this, option] { OptionSelected(*option); }});
+}
+
+void Perkflow::ShowYourself() {
+  StopRoutines();
+  Object().SetActive(true);
+  Object().Find<qzCanvasEffects>()->DoFancyAppear();
+  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  Jukebox::Get()->Play("Puzzle_Game_Achievement_01");
+  round_ = PerkRound::First;
+  for (const Ref<PerkflowOption>& option : Options) option->Object().SetActive(false);
+  LetChoose(false);
+  CancelSecondButton->Object().SetActive(false);
+  Start(AppearAndShow());
+}
+
+Routine Perkflow::AppearAndShow() {
+  Darkener->SetAlpha(0);
+  tween::FadeTo(Darkener.Get(), 0.8f, 0.3f).Delay(0.15f);
+  TopText->SetText("Master Chest Reward!");
+  TopText->SetAlpha(0);
+  tween::FadeTo(TopText.Get(), 1, 0.4f).Delay(0.3f);
+  co_await Seconds{1};
+  co_await Deal();
+}
+
+Routine Perkflow::SecondChance() {
+  round_ = PerkRound::Second;
+  co_await Seconds{0.62};
+  SceneObject* words = &TopText->Object();
+  tween::JumpLocalTo(words, words->LocalPosition(), -120, 1, 0.7f);
+  tween::PunchScale(words, {1.5f, 2.5f, 0}, 1, 10, 0.2f);
+  co_await Seconds{0.02};
+  TopText->SetText("<size=120%>Choose one more");
+  Jukebox::Get()->Play("Puzzle_Game_Achievement_02");
+  co_await Seconds{1};
+  co_await Deal();
+
+  CancelSecondButton->Object().SetActive(true);
+  CancelGroup->SetAlpha(0);
+  tween::FadeTo(CancelGroup.Get(), 1, 0.2f);
+}
+
+// Each card whooshes a little higher than the one before, through both rounds.
+Routine Perkflow::Deal() {
+  const std::vector<Perk> perks = DealPerks(round_);
+  const std::size_t dealtBefore = round_ == PerkRound::First ? 0 : perks.size();
+  for (std::size_t place = 0; place < perks.size(); ++place) {
+    PerkflowOption& option = *Options[place];
+    option.SyncTo(perks[place], round_);
+    option.FadeGroup().SetAlpha(1);
+    option.Object().SetActive(true);
+    option.Object().SetLocalScale(0);
+    tween::ScaleTo(&option.Object(), 1, 0.4f);
+    Jukebox::Get()->PlayWithPitch("Frozen Ice Hit Spell Whoosh 1", 1, 0.9f + 0.08f * float(dealtBefore + place));
+    co_await Seconds{0.3};
+  }
+  LetChoose(true);
+}
+
+void Perkflow::LetChoose(bool allowed) {
+  for (const Ref<PerkflowOption>& option : Options) option->SelectButton->SetInteractable(allowed);
+  CancelSecondButton->SetInteractable(allowed);
+}
+
+void Perkflow::OptionSelected(PerkflowOption& opt) {
+  if (!opt.SelectButton->Interactable()) return;
+  Jukebox::Get()->Play("Puzzle_Game_Magic_Item_Unlock_7");
+  LetChoose(false);
+  if (round_ == PerkRound::Second) return WatchAdFor(opt);
+
+  ProcessReward(opt);
+  if (!AdManager::Get()->IsRewardedAdReady(AdPlacements::MasterChest)) return HideYouself();
+  Start(SecondChance());
+}
+
+void Perkflow::WatchAdFor(PerkflowOption& opt) {
+  tween::FadeTo(TopText.Get(), 0, 0.1f).RealTime();
+  CancelSecondButton->Object().SetActive(false);
+  for (const Ref<PerkflowOption>& other : Options)
+    if (other != &opt) tween::FadeTo(&other->FadeGroup(), 0, 0.1f).RealTime();
+  AdManager::Get()->ShowRewardedAdPlease({this, [this, chosen = Ref(&opt)] { AdSuccess(*chosen); }},
+                                         {this, &Perkflow::AdFailure}, AdPlacements::MasterChest);
+}
+
+void Perkflow::AdSuccess(PerkflowOption& opt) {
+  Log::Info("got ad success callback");
+  ProcessReward(opt);
+  Start(Helpers::CallThisMethodInSeconds([this] { HideYouself(); }, 1));
+}
+
+void Perkflow::AdFailure() {
+  Log::Info("got ad failure");
+  HideYouself();
+}
+
+void Perkflow::ProcessReward(PerkflowOption& opt) {
+  opt.MyPerk.Grant();
+  BurstFor(opt.MyPerk, opt.Object().Position());
+  SendOff(opt);
+  for (const Ref<PerkflowOption>& option : Options)
+    tween::ScaleTo(&option->Object(), 0, 0.2f).With(Ease::InBack);
+}
+
+// Above the screen, which may be gone before the card is.
+void Perkflow::SendOff(PerkflowOption& opt) {
+  opt.SelectButton->Object().SetActive(false);
+  SceneObject& copy = CopyLooks(opt.Object(), qzCanvasManager::Get()->EphemeralOverlayParent.Get());
+  opt.SelectButton->Object().SetActive(true);
+  copy.SetPosition(opt.Object().Position());
+  opt.Object().SetActive(false);
+  Particles::Create("CheevoClaimParticles", &copy);
+  auto* group = copy.Find<CanvasGroup>();
+  group->CatchesRays = false;
+  tween::PunchScale(&copy, {0.2f, 0.2f, 0.2f}, 0.3f);
+  tween::FadeTo(group, 0, 0.3f).Delay(0.3f);
+  tween::MoveTo(&copy, copy.Position() + Vec3{0, 1}, 0.6f).OnEnd({&copy, [&copy] { copy.Destroy(); }});
+}
+
+void Perkflow::CancelSecond() {
+  Jukebox::Get()->Play("click_organic_nav_24");
+  HideYouself();
+}
+
+void Perkflow::CloseRequest() {
+  if (CouldPress(*CancelSecondButton)) CancelSecond();
+}
+
+void Perkflow::HideYouself() {
+  LetChoose(false);
+  tween::Kill(Darkener.Get());
+  Darkener->SetAlpha(0);
+  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  std::exchange(FinishedCallback, {})();
+}
+
+}  // namespace omnira
