@@ -17,7 +17,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/island/CreatureIslandActor.h"
 #include "pets/island/IslandManager.h"
-#include "pets/island/NextBuildingHhinter.h"
+#include "pets/treehouse/NextBuildingHhinter.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "shell/clock/OverchargeController.h"
@@ -121,7 +121,7 @@ void LevelUp::Raise() const {
   Log::Info("LM0 now player AL was " + std::to_string(player.data.CurrentAdvancementLevel));
   player.data.CachedAdvancementLevelValueBonus += To.AdditiveValueBonus;
   PrestigeButton::Get()->UpdateForNewLevel(Database::Get()->AdvancementLevels.Get(To.AdvancementLevel + 1));
-  player.RegisterSimpleMaximumStat(Counters::IslandLevelReached, To.AdvancementLevel);
+  player.RegisterSimpleMaximumStat("IslandLevelReached", To.AdvancementLevel);
   player.SetSimpleStat(Counters::CastsAtThisIslandLevel, 0);
 }
 

@@ -1,0 +1,232 @@
+#include "prestige/levels/LevelUp.h"
+
+#include <limits>
+
+#include "ScreenChecks.h"
+#include "engine/store/KeyFiles.h"
+#include "foundation/NumberTexts.h"
+#include "pets/island/IslandManager.h"
+#include "prestige/PrestigeFixture.h"
+#include "prestige/fight/FightbarIntermediate.h"
+#include "prestige/fight/FightbarPabJumper.h"
+#include "prestige/levels/BoosterAddAnimation.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "prestige/levels/QuickPrestigeAnimator.h"
+#include "prestige/levels/RealtimePrestigeUpAnimator.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
+#include "prestige/records/FightbarIntermediateTemplate.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/records/UpgradeTemplate.h"
+
+namespace omnira {
+namespace {
+
+// Holds what each pet's jump is worth, whatever its droppers say.
+struct FixedIncome final : Component {
+  double Gold = 10;
+
+  void OnStep() override {
+    for (const auto& [name, pet] : ThePlayer::Get()->data.PetStatuses) {
+      pet->CachedPrimaryTotalGenRate = Gold;
+      pet->CachedSecondaryTotalGenRate = 0;
+    }
+  }
+};
+
+// At level 3 with three pets. The fight for level 4 asks for 100 gold, and has presents at 25, 55 and 85.
+class LevelUpTest : public PrestigeFixture {
+ protected:
+  LevelUpTest() {
+    Open("cast-ten");
+    Data().CurrentAdvancementLevel = 3;
+    Data().CachedAdvancementLevelValueBonus = 40;
+    Data().PowerCharges = 2;
+    PetStatus& third = *Me().SafeGetPetStatus("Bluesky");
+    third.Discovered = true;
+    third.VisitTimeRemaining = 3600;
+    Me().SetDoubleStat(Counters::IslandPointsGainedThisPrestige, Level(4).MassagedEarningRequired - 500);
+    Reopen();
+    Income = &SceneObject::Create("Income").Add<FixedIncome>();
+  }
+
+  static const AdvancementLevelTemplate& Level(int level) {
+    return Database::Get()->GetAdvancementLevelByIndex(level);
+  }
+  static PrestigeButton& Hud() { return *PrestigeButton::Get(); }
+  static bool IsOffered() { return Hud().BigIslandLevelupButton->Object().Active(); }
+  static FightbarController& Fight() { return *RealtimePrestigeUpAnimator::Get()->FightController; }
+  static bool IsFighting() { return Fight().TheFightbar->Fighting; }
+  static std::size_t PresentsOpened() { return Data().ClaimedIslandLevelUpIntermeidates.Size(); }
+
+  void EnterFight() {
+    Me().RemoveBankedGold(500, true);
+    Player.Tap("BigIslandLevelupButton");
+    ASSERT_TRUE(FramesUntil(IsFighting));
+  }
+  void TapEvery(double seconds) {
+    while (IsFighting()) {
+      if (Fight().GenerationEventsRemaining > 0) Player.Tap("TapButton");
+      Seconds(seconds);
+    }
+  }
+
+  Ref<FixedIncome> Income;
+};
+
+TEST_F(LevelUpTest, TheBarOffersTheLevelOnlyWhenItIsFull) {
+  Seconds(2.5);
+  EXPECT_NEAR(Hud().CurrentDisplayedProgress, 0.95, 1e-5);
+  Hud().LockInputToLevelUp();
+  EXPECT_FALSE(IsOffered());
+  EXPECT_TRUE(IsFree());
+
+  Me().RemoveBankedGold(500, true);
+  Hud().LockInputToLevelUp();
+  EXPECT_TRUE(IsOffered()) << "a lesson doesn't wait for the bar";
+  EXPECT_EQ(TextOf("BigIslandLevelupButton", Hud()), "Level Up!");
+  EXPECT_EQ(qzInputModule::Get()->TutorialExclusiveButton, &Hud().BigIslandLevelupButton->Object());
+  for (const double odd : {0.0, -5.0, std::numeric_limits<double>::infinity()}) Hud().HintIslandPointGain(odd);
+}
+
+TEST_F(LevelUpTest, SlowTapsLoseAndQuickOnesWin) {
+  const int tickets = Data().BankedTickets;
+  EnterFight();
+  EXPECT_EQ(Fight().GenerationEventsRemaining, 12);
+  Player.Strike(Key::Escape);
+  TapEvery(1);
+  ASSERT_TRUE(FramesUntil(IsFree));
+  EXPECT_EQ(PresentsOpened(), 2u);
+  EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 1);
+  EXPECT_EQ(TextOf("BigIslandLevelupButton", Hud()), "Level Up Challenge Ready!");
+  EXPECT_EQ(FindBlemishes(Hud().Object()), std::vector<std::string>());
+
+  EnterFight();
+  EXPECT_EQ(Fight().LiveIntermediates.size(), 1u);
+  TapEvery(0.2);
+  EXPECT_EQ(Data().BankedTickets, tickets + 2);
+  Player.Tap("CollectRewardButton");
+  Player.Press("ActualCollectRewardButton");
+  EXPECT_EQ(FindBlemishes(RealtimePrestigeUpAnimator::Get()->Object()), std::vector<std::string>());
+  EXPECT_EQ(Data().CurrentAdvancementLevel, 3);
+  Player.Release();
+  RealtimePrestigeUpAnimator::Get()->ActualCollectReward();
+
+  EXPECT_EQ(Data().CurrentAdvancementLevel, 4);
+  EXPECT_EQ(Data().CachedAdvancementLevelValueBonus, 40 + Level(4).AdditiveValueBonus);
+  EXPECT_TRUE(Me().HasFullyClaimedUpgrade(Level(4).RewardString));
+  EXPECT_EQ(Data().PowerCharges, 5);
+  EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 0);
+  EXPECT_EQ(Hud().PrestigeLevelText->Text(), "Lv. 4");
+
+  Seconds(1.3);
+  EXPECT_TRUE(IsFree());
+  EXPECT_FALSE(IsOffered());
+  const Ref<BoosterAddAnimation> boosters = Scenes::FindComponent<BoosterAddAnimation>();
+  EXPECT_EQ(TextOf("BoosterAddedText", *boosters), "<color=yellow>1</color> Boosters added to World");
+  const PlayerData backup =
+      SaveGameManager::ReadSave(KeyFiles::Load("save/" + Data().id + "-Focus-4-islandLevelBackup.sav").value());
+  EXPECT_NE(backup.id, Data().id);
+  EXPECT_NEAR(DateTime::Now() - backup.LastSaveTime, 55 * Helpers::OneMinute, 2);
+  EXPECT_EQ(Survivor().id, Data().id);
+  EXPECT_TRUE(FramesUntil([&] { return !boosters; }));
+}
+
+TEST_F(LevelUpTest, WhoeverQuitsHasTheOldLevelOrTheWholeNewOne) {
+  const auto isWhole = [](const PlayerData& found) {
+    const bool isNew = found.CurrentAdvancementLevel == 4;
+    EXPECT_EQ(found.UpgradeStatus.Get(Level(4).RewardString) == UpgradeStatus::Purchased, isNew);
+    EXPECT_EQ(found.CachedAdvancementLevelValueBonus, isNew ? 40 + Level(4).AdditiveValueBonus : 40);
+  };
+  Income->Gold = 1000;
+  EnterFight();
+  Player.Tap("TapButton");
+  for (const char* name : {"CollectRewardButton", "ActualCollectRewardButton"}) {
+    WatchSurvivors(0.3, [name] { return SceneObject::FindByName(name)->Active(); }, isWhole);
+    Player.Tap(name);
+  }
+  EXPECT_EQ(PresentsOpened(), 3u) << "one great jump passes them all";
+  EXPECT_EQ(Survivor().CurrentAdvancementLevel, 4);
+  WatchSurvivors(0.1, IsFree, isWhole);
+}
+
+TEST_F(LevelUpTest, ThePetThatIsMostDueJumps) {
+  EnterFight();
+  const auto& pets = Fight().JumpingPabs;
+  pets[0]->cd = 5;
+  pets[1]->cd = pets[2]->cd = 3;
+  Fight().TapClick();
+  EXPECT_EQ(pets[0]->cd, 4);
+  EXPECT_GE(pets[1]->cd, 10);
+  EXPECT_EQ(pets[2]->cd, 2);
+
+  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "GraduationDoubleChanceFlat", 101);
+  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "GraduationTripleChanceFlat", 101);
+  Fight().TapClick();
+  EXPECT_EQ(Fight().GenerationEventsRemaining, 7);
+}
+
+TEST_F(LevelUpTest, TheRingMustOverflowAndTheLessonsMustAllowIt) {
+  EnterFight();
+  FightBar& ring = *Fight().TheFightbar;
+  ring.CurrentValue = 0;
+  ring.NotifyGoldAdded(100);
+  EXPECT_TRUE(IsFighting());
+  Me().SafeGetPetStatus("Cattenball")->Discovered = false;
+  ring.NotifyGoldAdded(1);
+  EXPECT_TRUE(FramesUntil(IsFree, 3));
+  EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 1);
+}
+
+TEST_F(LevelUpTest, JumpsWithoutPetsRunOut) {
+  IslandManager::Get()->LiveActors.Clear();
+  Data().ProgressiveStatTestSpeedBonus = 2.5;
+  EnterFight();
+  EXPECT_EQ(Fight().GenerationEventsRemaining, 2);
+  TapEvery(0.2);
+  EXPECT_TRUE(FramesUntil(IsFree, 3));
+}
+
+TEST_F(LevelUpTest, AnOwnedCardMakesItQuick) {
+  Data().UpgradeStatus.Set(Level(4).RewardString, UpgradeStatus::Purchased);
+  Me().SetSimpleStat(Counters::LifetimeBestIslandLevelReached, 9);
+  Me().RemoveBankedGold(500, true);
+  Player.Tap("BigIslandLevelupButton");
+  EXPECT_TRUE(IsFree());
+  const PlayerData found = Survivor();
+  EXPECT_EQ(found.CurrentAdvancementLevel, 4);
+  EXPECT_EQ(found.PowerCharges, 2);
+  EXPECT_EQ(Me().GetBestIslandLevelReached(), 9);
+  EXPECT_EQ(Me().GetSimpleStat(Counters::LifetimeBestIslandLevelCompleted), 3);
+
+  const Ref<QuickPrestigeAnimator> show = Scenes::FindComponent<QuickPrestigeAnimator>();
+  Seconds(0.3);
+  EXPECT_EQ(TextOf("Autoclick", *show), "+40%");
+  Seconds(2.3);
+  EXPECT_EQ(TextOf("Autoclick", *show), "+61%");
+  EXPECT_TRUE(FramesUntil([&] { return !show; }));
+}
+
+TEST_F(LevelUpTest, EveryLevelCanBeReachedAndTheLastOffersNothing) {
+  Me().SetDoubleStat(Counters::IslandPointsGainedThisPrestige, 1e300);
+  Data().timesAscended = 1;
+  auto& sheet = *RealtimePrestigeUpAnimator::Get()->Object().FindBelow<LevelComparison>(true);
+  while (Hud().PendingPrestigeLevel) {
+    const LevelUp step(Data().CurrentAdvancementLevel);
+    for (const auto* present : Database::Get()->GetIntermediatesForLevel(step.From.AdvancementLevel))
+      EXPECT_NE(FightbarIntermediate::Pay(*present), "");
+    Me().FlushPreventer = true;
+    step.TakeWithReward();
+    sheet.Show(step.To, 0);
+  }
+  EXPECT_EQ(Data().CurrentAdvancementLevel, int(Database::Get()->AdvancementLevels.Size()));
+  EXPECT_TRUE(Me().SafeGetPetStatus("Egghog")->IsExcel);
+  Seconds(1.2);
+  Hud().CheckShowtime(true);
+  EXPECT_EQ(Hud().CurrentDisplayedProgress, 1);
+  EXPECT_FALSE(IsOffered());
+  EXPECT_EQ(LevelComparison::BiomeFor(2), "Home");
+  EXPECT_EQ(LevelComparison::BiomeFor(26), "???");
+}
+
+}  // namespace
+}  // namespace omnira

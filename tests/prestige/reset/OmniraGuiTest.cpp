@@ -1,0 +1,141 @@
+#include "prestige/reset/OmniraGui.h"
+
+#include <algorithm>
+#include <set>
+
+#include "ScreenChecks.h"
+#include "engine/ui/Layouts.h"
+#include "foundation/Texts.h"
+#include "prestige/PrestigeFixture.h"
+#include "prestige/records/OmniraCardTemplate.h"
+#include "prestige/reset/FromOmniraAnimator.h"
+#include "shell/start/Markers.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+namespace {
+
+class OmniraGuiTest : public PrestigeFixture {
+ protected:
+  OmniraGuiTest() {
+    OmniraOffer::everyOtherHelper = 0;
+    Open("before-reset");
+  }
+
+  static OmniraGui& Gui() { return *OmniraGui::Get(); }
+  static const OmniraCardTemplate& Card(const char* name) { return Database::Get()->GetOmniraCardByName(name); }
+  static bool HoldsHydra(const OmniraOffer& offer) {
+    return std::ranges::any_of(offer.RolledCards, [](auto* card) { return Contains(card->CardName, "Hydra"); });
+  }
+  static void OwnAllBut(int tree) {
+    for (const auto& [name, card] : Database::Get()->OmniraCardLookup)
+      if (card->TreeGroup != tree) Data().OmniraUpgradeStatus.Set(name, true);
+  }
+};
+
+TEST_F(OmniraGuiTest, FromTheOfferToTheNextRunNothingIsHalfSaved) {
+  const double points = Data().ActualOmniraPointsEarnedThisPrestige;
+  const auto isAsBefore = [](const PlayerData& found) {
+    EXPECT_EQ(found.BankedOmniraPoints, 0);
+    EXPECT_TRUE(found.OmniraUpgradeStatus.Empty());
+    EXPECT_EQ(found.CurrentAdvancementLevel, 9);
+  };
+  Gui().DoPrestige();
+  Gui().DoPrestige();
+  EXPECT_EQ(Data().BankedOmniraPoints, points);
+  Player.Strike(Key::Escape);
+  const double start = Time::SinceSceneLoad();
+  WatchSurvivors(1, [] { return !Gui().Offer.RolledCards.empty(); }, isAsBefore);
+  EXPECT_NEAR(Time::SinceSceneLoad() - start, 15.9, 0.15);
+
+  OmniraCardDisplay& first = *Gui().displays[0];
+  Gui().Clicky(first);
+  EXPECT_TRUE(Data().OmniraUpgradeStatus.Empty()) << "it is face down";
+  Seconds(2.5);
+  EXPECT_EQ(FindBlemishes(Gui().Object()), std::vector<std::string>());
+  const OmniraCardTemplate& bought = *first.MyTemplate;
+  Player.Tap(first.PurchaseButton->Object());
+  Gui().Clicky(first);
+  EXPECT_EQ(Data().OmniraUpgradeStatus.Size(), 1u);
+  EXPECT_EQ(Data().BankedOmniraPoints, points - bought.CardCost);
+
+  Data().BankedOmniraPoints = 60;
+  Gui().RevealCards();
+  Seconds(2.5);
+  Player.Tap("FinishButton");
+  Gui().Clicky(first);
+  StayAway(30);
+  WatchSurvivors(1, [] { return Me().GetOmniras() == 1; }, isAsBefore);
+  Frames(2);
+  EXPECT_EQ(Survivor().CurrentAdvancementLevel, 1);
+  EXPECT_EQ(Data().BankedOmniraPoints, 60);
+  for (const std::string& name : {bought.CardName, std::string("Hydra III"), std::string("Cashback")})
+    EXPECT_TRUE(Me().HasGotOmniraUpgrade(name)) << name;
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(FramesUntil([] { return !qzInputModule::Get()->FullBlock; }, 15));
+}
+
+TEST_F(OmniraGuiTest, OffersHoldTheNextCardsOfDifferentTrees) {
+  Data().League = "Genesis";
+  Data().OmniraUpgradeStatus.Set("Hydra", true);
+  for (int roll = 0; roll < 60; ++roll) {
+    const OmniraOffer offer = OmniraOffer::Roll();
+    std::set<int> trees;
+    for (const OmniraCardTemplate* card : offer.RolledCards) {
+      trees.insert(card->TreeGroup);
+      EXPECT_EQ(card->AvailableAtOrAfterLeague, 1);
+      EXPECT_TRUE(card->TreeGroup != 1 || card->CardName == "Hydra II");
+    }
+    EXPECT_EQ(trees.size(), 3u);
+    EXPECT_TRUE(std::ranges::is_sorted(offer.RolledCards, {}, &OmniraCardTemplate::CardCost));
+    EXPECT_TRUE(roll % 2 == 1 || HoldsHydra(offer));
+  }
+  OwnAllBut(1);
+  EXPECT_EQ(OmniraOffer::Roll().RolledCards, std::vector{&Card("Hydra II")});
+}
+
+TEST_F(OmniraGuiTest, OnlyANewPlayerWithPointsForCheapCardsIsHeldBack) {
+  const OmniraOffer cheap{{&Card("Hydra")}};
+  Data().BankedOmniraPoints = 60;
+  EXPECT_FALSE(cheap.HoldsBackFinish());
+  Data().BankedOmniraPoints = 61;
+  EXPECT_TRUE(cheap.HoldsBackFinish());
+  EXPECT_FALSE(OmniraOffer().HoldsBackFinish());
+  EXPECT_FALSE((OmniraOffer{{&Card("Hydra"), &Card("Everything, Twice")}}.HoldsBackFinish()));
+  Me().SetSimpleStat(Counters::LifetimeOmnirasPerformed, 1);
+  EXPECT_FALSE(cheap.HoldsBackFinish());
+}
+
+TEST_F(OmniraGuiTest, EveryCardFitsItsFace) {
+  auto& display = Layouts::Make<OmniraCardDisplay>(Bossman::Get()->FlasherCanvas.Get());
+  for (const auto& [name, card] : Database::Get()->OmniraCardLookup) {
+    display.SyncTo(*card);
+    EXPECT_EQ(FindBlemishes(display.Object()), std::vector<std::string>());
+  }
+}
+
+TEST_F(OmniraGuiTest, TheParadeSkipsWhatTheGameNoLongerHas) {
+  EXPECT_FALSE(Scenes::FindComponent<FromOmniraAnimator>()->Object().Active());
+  Data().UpgradeStatus = {{"Lost Card", UpgradeStatus::Purchased}};
+  Data().OmniraUpgradeStatus.Set("Lost Head", true);
+  Me().ForceFlush(false);
+  Markers::SetForNextScene(Markers::FromOmniraToken);
+  Open();
+  Frames(2);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(FramesUntil([] { return !Scenes::FindComponent<FromOmniraAnimator>()->Object().Active(); }));
+  EXPECT_TRUE(IsFree());
+
+  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "OverchargerOmniraBuffEnabledFlat", 2);
+  FromOmniraAnimator::CheckOmniraBuffs();
+  EXPECT_EQ(Data().ActiveBuffs.At("OmniraCharge")->ExpiryValue, 122);
+}
+
+TEST(OmniraPets, OverlapOnlyWithAnEdgeInside) {
+  EXPECT_TRUE(OmniraGui::rectOverlaps({89, 0}, {}, {100, 100}));
+  EXPECT_FALSE(OmniraGui::rectOverlaps({90, 0}, {}, {100, 100}));
+  EXPECT_FALSE(OmniraGui::rectOverlaps({}, {}, {20, 20}));
+}
+
+}  // namespace
+}  // namespace omnira
