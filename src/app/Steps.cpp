@@ -111,7 +111,8 @@ constexpr Step AllSteps[] = {
 
 const std::string_view Steps::Help =
     "  window WIDTH HEIGHT   in pixels\n"
-    "  state NAME            saves a ready player: new, cast-ten, before-reset, late-game or before-ascension\n"
+    "  state NAME            saves a ready player: new, cast-ten, before-reset, late-game or "
+    "before-ascension\n"
     "  load SCENE            starts it\n"
     "  until SCENE           waits for it\n"
     "  wait SECONDS\n"

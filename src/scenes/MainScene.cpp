@@ -32,6 +32,7 @@
 #include "pets/island/IslandManager.h"
 #include "pets/treehouse/TreehouseManager.h"
 #include "prestige/levels/PrestigeButton.h"
+#include "prestige/reset/FromOmniraAnimator.h"
 #include "scenes/IslandBackdrop.h"
 #include "scenes/IslandHouse.h"
 #include "shell/clock/EventPublisher.h"
@@ -46,6 +47,7 @@
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
+#include "shell/juice/SimpleConstantRotate.h"
 #include "shell/screens/Bossman.h"
 #include "shell/start/GameCoordinator.h"
 #include "shell/start/Initialiser.h"
@@ -60,7 +62,6 @@
 #include "state/stats/RecalculationWatcher.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/UpgradeWatcher.h"
-#include "prestige/reset/FromOmniraAnimator.h"
 
 namespace omnira {
 namespace {
@@ -140,6 +141,7 @@ void AddScreens() {
   LayoutClass::Know<PrestigeButton>();
   LayoutClass::Know<qzReactiveButton>();
   LayoutClass::Know<Shaker>();
+  LayoutClass::Know<SimpleConstantRotate>();
   LayoutClass::Know<ShopController>();
   LayoutClass::Know<WorldPageManager>();
   LayoutClass::Know<TutorialAreaHighligher>();

@@ -78,7 +78,8 @@ void Reach(int islandLevel, PlayerData& player) {
   // A third of the way to the next one.
   const auto& levels = Database::Get()->AdvancementLevels;
   const double reached = levels.At(islandLevel)->MassagedEarningRequired;
-  const double next = levels.Has(islandLevel + 1) ? levels.At(islandLevel + 1)->MassagedEarningRequired : reached;
+  const double next =
+      levels.Has(islandLevel + 1) ? levels.At(islandLevel + 1)->MassagedEarningRequired : reached;
   player.SimpleDoubleCounters.Set("IslandPointsGainedThisPrestige", reached + (next - reached) / 3);
   player.CachedAdvancementLevelValueBonus = 0;
   for (int level = 2; level <= islandLevel; ++level)
@@ -324,8 +325,11 @@ PlayerData BeforeAscension() {
 }
 
 PlayerData Get(std::string_view name) {
-  constexpr std::pair<std::string_view, PlayerData (*)()> states[] = {
-      {"new", NewPlayer}, {"cast-ten", CastTen}, {"before-reset", BeforeReset}, {"late-game", LateGame}, {"before-ascension", BeforeAscension}};
+  constexpr std::pair<std::string_view, PlayerData (*)()> states[] = {{"new", NewPlayer},
+                                                                      {"cast-ten", CastTen},
+                                                                      {"before-reset", BeforeReset},
+                                                                      {"late-game", LateGame},
+                                                                      {"before-ascension", BeforeAscension}};
   for (const auto& [stateName, make] : states)
     if (stateName == name) return make();
   throw std::invalid_argument("no ready state \"" + std::string(name) + "\"");

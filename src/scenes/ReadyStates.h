@@ -9,9 +9,9 @@
 namespace omnira::ReadyStates {
 
 PlayerData NewPlayer();
-PlayerData CastTen();      // the first lessons are over
-PlayerData BeforeReset();  // the first Omnira reset waits
-PlayerData LateGame();     // owns, has seen and has counted everything there is
+PlayerData CastTen();          // the first lessons are over
+PlayerData BeforeReset();      // the first Omnira reset waits
+PlayerData LateGame();         // owns, has seen and has counted everything there is
 PlayerData BeforeAscension();  // of the first league, which no new player joins
 
 // By name: "new", "cast-ten", "before-reset", "late-game" or "before-ascension".

@@ -10,10 +10,10 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/eggs/EggHatchAnimator.h"
+#include "prestige/perks/Perkflow.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "upgrades/shop/ShopController.h"
-#include "prestige/perks/Perkflow.h"
 
 // What a tap does to each kind of item.
 namespace omnira {

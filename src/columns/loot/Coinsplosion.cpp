@@ -2,11 +2,11 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Camera.h"
+#include "prestige/levels/PrestigeButton.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
-#include "prestige/levels/PrestigeButton.h"
 
 namespace omnira {
 

@@ -18,8 +18,8 @@ namespace omnira {
 class ShopOptionPanel;
 struct UpgradeTemplate;
 
-// The end of a lifetime: what it brings, which cards come along, and what those who run the island have to say
-// about it. The player stays who they were until the last word is spoken.
+// The end of a lifetime: what it brings, which cards come along, and what those who run the island have to
+// say about it. The player stays who they were until the last word is spoken.
 class AscensionGui final : public Screen<AscensionGui, Component>, public ICloseable {
  public:
   std::vector<const UpgradeTemplate*> SelectedCarryOvers;
@@ -48,7 +48,8 @@ class AscensionGui final : public Screen<AscensionGui, Component>, public IClose
 
   Widget<CanvasGroup> VeryBlacker{this, "VeryBlacker"};
   Widget<SceneObject> OmniraText{this, "OmniraText"}, rgber{this, "Rgber"};
-  Widget<CanvasGroup> ErinSayer{this, "ErinSayer"}, HostSayer{this, "HostSayer"}, SalvSayer{this, "SalvSayer"};
+  Widget<CanvasGroup> ErinSayer{this, "ErinSayer"}, HostSayer{this, "HostSayer"},
+      SalvSayer{this, "SalvSayer"};
 
   void SwitchToStatView();
   void SyncNumberText();

@@ -69,7 +69,8 @@ Routine AscensionGui::FirstAscension() {
   co_await Seconds{3};
 
   const std::string visitor = ThePlayer::Get()->data.id.substr(0, 7);
-  for (const Line& line : Talk) co_await DoSay(line.Speaker, ReplaceAll(line.Words, "{0}", visitor), Ease::Linear, 1);
+  for (const Line& line : Talk)
+    co_await DoSay(line.Speaker, ReplaceAll(line.Words, "{0}", visitor), Ease::Linear, 1);
   Start(DoSay(Salvatore, "Aye. Full reset in 3..2..1", Ease::OutExpo, 5));
   co_await Seconds{3.6};
   rgber->SetActive(true);
@@ -77,7 +78,10 @@ Routine AscensionGui::FirstAscension() {
 }
 
 Routine AscensionGui::DoSay(std::string speaker, std::string sayText, Ease ease, float bonusTime) {
-  const Ref<CanvasGroup> sayer = (speaker == Host ? HostSayer : speaker == Salvatore ? SalvSayer : ErinSayer).Get();
+  const Ref<CanvasGroup> sayer = (speaker == Host        ? HostSayer
+                                  : speaker == Salvatore ? SalvSayer
+                                                         : ErinSayer)
+                                     .Get();
   Label* label = sayer->Object().FindBelow<Label>();
   tween::Kill(sayer.Get());
   tween::Kill(label);

@@ -86,7 +86,8 @@ std::string GetTributeTierFor(std::string_view pdLeague, int currentLevel) {
 
 int CarryOversAllowed(const PlayerData& old) {
   constexpr int LevelsWithOneMore[] = {22, 27, 29};
-  return 2 + int(std::ranges::count_if(LevelsWithOneMore, [&](int level) { return BestLevel(old) >= level; }));
+  return 2 +
+         int(std::ranges::count_if(LevelsWithOneMore, [&](int level) { return BestLevel(old) >= level; }));
 }
 
 std::string DescribeGains(const PlayerData& old) {
@@ -97,7 +98,8 @@ std::string DescribeGains(const PlayerData& old) {
   const auto newCards = std::ranges::count_if(Database::Get()->OmniraCardLookup, [&](const auto& entry) {
     return entry.second->AvailableAtOrAfterLeague > Helpers::GetNumberForLeague(old.League);
   });
-  if (newCards > 0) lines += "- " + PlainText(newCards) + " new <style=Omnira>Omnira</style> Upgrades Unlocked\n";
+  if (newCards > 0)
+    lines += "- " + PlainText(newCards) + " new <style=Omnira>Omnira</style> Upgrades Unlocked\n";
   if (const std::string tier = GetTributeTierFor(old.League, BestLevel(old)); tier != NoTribute)
     lines += "- A " + tier + " " + old.League + " Tribute on your Island commemorating your success\n";
   return lines;
@@ -105,8 +107,9 @@ std::string DescribeGains(const PlayerData& old) {
 
 std::string DescribeKept(const PlayerData& old) {
   std::string lines;
-  const auto upgrades = std::ssize(OwnedRaraCards(old)) +
-                        std::ranges::count_if(old.DadozudazRanks, [](auto& entry) { return entry.second > 0; });
+  const auto upgrades =
+      std::ssize(OwnedRaraCards(old)) +
+      std::ranges::count_if(old.DadozudazRanks, [](auto& entry) { return entry.second > 0; });
   if (upgrades > 0) lines += "- Your " + PlainText(upgrades) + " Upgrades from Radozi\n";
   if (const int excels = old.SimpleStatCounters.Get(Counters::LifetimeExcelPetCount); excels > 0)
     lines += "- Your " + PlainText(excels) + " Excel Pet Upgrades\n";

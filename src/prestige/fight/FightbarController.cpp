@@ -40,12 +40,14 @@ std::vector<std::string> PetsOnIsland() {
 
 // Gets a shorter introduction.
 bool IsVeteran(const ThePlayer& player) {
-  return player.GetSimpleStat(Counters::LifetimeBestIslandLevelCompleted) > 4 || player.data.timesAscended >= 1;
+  return player.GetSimpleStat(Counters::LifetimeBestIslandLevelCompleted) > 4 ||
+         player.data.timesAscended >= 1;
 }
 
 // The lessons need the fights before Cattenball to be lost.
 bool MayWin() {
-  return ThirdTutorialScheduler::KillTutorials() || ThePlayer::Get()->SafeGetPetStatus("Cattenball")->Discovered;
+  return ThirdTutorialScheduler::KillTutorials() ||
+         ThePlayer::Get()->SafeGetPetStatus("Cattenball")->Discovered;
 }
 
 }  // namespace
@@ -218,7 +220,8 @@ void FightbarController::DoTapClick() {
 // The first of those who are most due. Everybody else moves up.
 FightbarPabJumper* FightbarController::TakeTurn() {
   if (JumpingPabs.empty()) return nullptr;
-  FightbarPabJumper* due = std::ranges::min_element(JumpingPabs, {}, [](auto& pab) { return pab->cd; })->Get();
+  FightbarPabJumper* due =
+      std::ranges::min_element(JumpingPabs, {}, [](auto& pab) { return pab->cd; })->Get();
   for (const Ref<FightbarPabJumper>& pab : JumpingPabs) pab->cd -= 1;
   due->cd = Random::Rules().Range(MinCooldown, MaxCooldown);
   return due;

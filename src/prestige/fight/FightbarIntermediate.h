@@ -12,8 +12,8 @@ namespace omnira {
 
 struct FightbarIntermediateTemplate;
 
-// A present on the ring of a fight. It opens when the gold gets there, however the fight ends, and never comes
-// again.
+// A present on the ring of a fight. It opens when the gold gets there, however the fight ends, and never
+// comes again.
 class FightbarIntermediate final : public Component {
  public:
   const FightbarIntermediateTemplate* SyncedTemplate = nullptr;

@@ -139,11 +139,11 @@ void LevelUp::ReportFirstCompletion() const {
 
 void LevelUp::ReportTimeAtLevel() const {
   const PlayerData& data = ThePlayer::Get()->data;
-  Device::Analytics().Send(
-      "OT-" + std::to_string(Helpers::CalculateOmniraTier(data)) + "-AL-" + std::to_string(From.AdvancementLevel),
-      {{"ActiveTimeAtAL", data.ActiveTimeAtCurrentAdvancementLevel},
-       {"PassiveTimeAtAL", data.PassiveTimeAtCurrentAdvancementLevel},
-       {"RealHoursAtAL", (DateTime::Now() - data.RealALStartDate) / Helpers::OneHour}});
+  Device::Analytics().Send("OT-" + std::to_string(Helpers::CalculateOmniraTier(data)) + "-AL-" +
+                               std::to_string(From.AdvancementLevel),
+                           {{"ActiveTimeAtAL", data.ActiveTimeAtCurrentAdvancementLevel},
+                            {"PassiveTimeAtAL", data.PassiveTimeAtCurrentAdvancementLevel},
+                            {"RealHoursAtAL", (DateTime::Now() - data.RealALStartDate) / Helpers::OneHour}});
 }
 
 Boosters LevelUp::CountBoosters() const {
@@ -167,9 +167,9 @@ void LevelUp::WriteBackup() {
     PlayerData copy = live;
     copy.id = NewGuid();
     copy.LastSaveTime = DateTime::Now() - BackupAgeSeconds;
-    SaveGameManager::CustomSave(
-        live.id + "-" + live.League + "-" + std::to_string(live.CurrentAdvancementLevel) + "-islandLevelBackup.sav",
-        ToJson(copy));
+    SaveGameManager::CustomSave(live.id + "-" + live.League + "-" +
+                                    std::to_string(live.CurrentAdvancementLevel) + "-islandLevelBackup.sav",
+                                ToJson(copy));
   } catch (const std::exception& error) {
     Log::Warning(std::string("Failed to do the double safe save: ") + error.what());
   }

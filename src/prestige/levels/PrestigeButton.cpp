@@ -7,10 +7,13 @@
 #include "engine/scene/CopyLooks.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
+#include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/NotBuilt.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "prestige/levels/QuickPrestigeAnimator.h"
+#include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "service/ProfileViewGui.h"
 #include "shell/clock/EventPublisher.h"
@@ -23,9 +26,6 @@
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
-#include "prestige/levels/QuickPrestigeAnimator.h"
-#include "prestige/levels/RealtimePrestigeUpAnimator.h"
-#include "focus/idol/LeagueMechanicManager.h"
 
 namespace omnira {
 namespace {

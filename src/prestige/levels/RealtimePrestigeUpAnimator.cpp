@@ -13,6 +13,7 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "shell/juice/SimpleSwell.h"
+#include "shell/screens/qzCanvasEffects.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -37,6 +38,7 @@ void RealtimePrestigeUpAnimator::ItsMorphinTime(int fromAL) {
   step_.emplace(fromAL);
   qzCanvasManager::Get()->ManageCanvas(*this, true);
   Object().SetActive(true);
+  Object().Find<qzCanvasEffects>()->Unstack();  // the last fight may have ended behind another screen
   PrepForNew();
   Darkener->SetAlpha(0);
   tween::FadeTo(Darkener.Get(), 0.8f, 0.3f);
@@ -103,8 +105,9 @@ void RealtimePrestigeUpAnimator::CollectRewardFromMainScreen() {
 }
 
 Routine RealtimePrestigeUpAnimator::DoActualRewardShow() {
-  tween::FadeTo(FadeGroup.Get(), 0, 0.5f).Delay(0.1f).OnEnd(
-      {this, [this] { FadeGroup->Object().SetActive(false); }});
+  tween::FadeTo(FadeGroup.Get(), 0, 0.5f).Delay(0.1f).OnEnd({this, [this] {
+                                                               FadeGroup->Object().SetActive(false);
+                                                             }});
   ActualCollectRewardButton->Object().SetActive(false);
   CardReward->Object().SetActive(false);
   CardBack->SetActive(true);

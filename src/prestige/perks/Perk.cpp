@@ -30,8 +30,8 @@ struct BuffPerk {
   float Lasts;  // the cast that found the chest counts, too
 };
 constexpr BuffPerk BuffPerks[] = {
-    {BuffCleave, "Gain <i>Sweeper</i> for 10 launches", "MasterChestCleave", "Sweeper", "SweeperChanceFlat", 100,
-     BuffExpiryType::Casts, 11},
+    {BuffCleave, "Gain <i>Sweeper</i> for 10 launches", "MasterChestCleave", "Sweeper", "SweeperChanceFlat",
+     100, BuffExpiryType::Casts, 11},
     {BuffMultihit, "Gain <i>Multitouch</i> for 10 launches", "MasterChestMultihit", "Multitouch",
      "MultihitChanceFlat", 100, BuffExpiryType::Casts, 11},
     {BuffDiscount, "Upgrades are 5% cheaper for 5 launches", "MasterChestDiscount", "Shop Discount",
@@ -71,13 +71,16 @@ Perk GoldPerk(double factor) {
   const Database& database = *Database::Get();
   const int headWreck = database.GetLauncherBasedHeadwreck(true).WreckID;
   const float depthFactor = headWreck > 15 ? 1.6f : headWreck >= 13 ? 1.2f : 1;
-  const double gold = std::nearbyint(database.RollItemsForHeadwreckAndGetValue(14, true) * factor) * depthFactor;
+  const double gold =
+      std::nearbyint(database.RollItemsForHeadwreckAndGetValue(14, true) * factor) * depthFactor;
   return {Gold, gold, "Gain <style=Gold> " + Helpers::StringFormatBigNumber(gold)};
 }
 
 Perk TrailPerk() {
-  const float minutes = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::TrailBonusTime, float{TrailMinutes});
-  return {BuffTrailCollector, 0, "Gain a Rainbow Trail Collector for " + PlainText(std::ceil(minutes)) + " minutes"};
+  const float minutes =
+      BattlefieldFilter::Get()->SimpleFilter(FilterRequest::TrailBonusTime, float{TrailMinutes});
+  return {BuffTrailCollector, 0,
+          "Gain a Rainbow Trail Collector for " + PlainText(std::ceil(minutes)) + " minutes"};
 }
 
 void TipOnce(const char* lesson, std::string_view tip) {

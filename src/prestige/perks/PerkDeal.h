@@ -6,8 +6,8 @@
 
 namespace omnira {
 
-// The three cards of one round: none twice, at least one that lasts and one that doesn't. On the first cast of
-// a run the second round always holds the doorbell.
+// The three cards of one round: none twice, at least one that lasts and one that doesn't. On the first cast
+// of a run the second round always holds the doorbell.
 std::vector<Perk> DealPerks(PerkRound round);
 
 }  // namespace omnira

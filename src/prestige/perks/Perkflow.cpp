@@ -81,7 +81,8 @@ Routine Perkflow::Deal() {
     option.Object().SetActive(true);
     option.Object().SetLocalScale(0);
     tween::ScaleTo(&option.Object(), 1, 0.4f);
-    Jukebox::Get()->PlayWithPitch("Frozen Ice Hit Spell Whoosh 1", 1, 0.9f + 0.08f * float(dealtBefore + place));
+    Jukebox::Get()->PlayWithPitch("Frozen Ice Hit Spell Whoosh 1", 1,
+                                  0.9f + 0.08f * float(dealtBefore + place));
     co_await Seconds{0.3};
   }
   LetChoose(true);

@@ -8,9 +8,10 @@ namespace omnira {
 namespace {
 
 // In the order of `PossiblePerk`.
-constexpr const char* Icons[] = {"CastButton",     "TouchPowerIcon", "PerkGold",     "TicketIcon", "PerkDoorbell",
-                                 "PerkSweeper",    "PerkMultitouch", "PerkDiscount", "PerkValue",  "PerkRarity",
-                                 "FlightSpeedIcon", "GoldRateIcon",   "PerkTrail"};
+constexpr const char* Icons[] = {"CastButton",   "TouchPowerIcon", "PerkGold",        "TicketIcon",
+                                 "PerkDoorbell", "PerkSweeper",    "PerkMultitouch",  "PerkDiscount",
+                                 "PerkValue",    "PerkRarity",     "FlightSpeedIcon", "GoldRateIcon",
+                                 "PerkTrail"};
 
 }  // namespace
 

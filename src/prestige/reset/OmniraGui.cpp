@@ -112,8 +112,8 @@ void OmniraGui::ShowBalance() {
   const bool isHeldBack = Offer.HoldsBackFinish();
   FinishButton->SetInteractable(!isHeldBack);
   Advice->SetText(Offer.RolledCards.empty() ? "Every card is yours!"
-                  : isHeldBack              ? "Pick some cards first. They last for ever"
-                                            : "Cards last for ever, and so do your points");
+                  : isHeldBack              ? "Pick some cards first"
+                                            : "You keep your cards and points");
 }
 
 void OmniraGui::Clicky(OmniraCardDisplay& display) {

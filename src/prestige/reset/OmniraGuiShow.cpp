@@ -34,7 +34,8 @@ struct Wobbler {
   TextBlock::Stray After(float seconds) const {
     const float time = seconds + Phase;
     const float glow = 1 - std::abs(std::fmod(2 * time, 2.0f) - 1);
-    return {Character, {0, Height * std::sin(time / QuarterSeconds * Pi / 2)},
+    return {Character,
+            {0, Height * std::sin(time / QuarterSeconds * Pi / 2)},
             Lerp(Color(), Color::Hex(0xFFD93B), glow)};
   }
 };
@@ -136,8 +137,8 @@ void OmniraGui::PalcePab(PetView& pab) {
   Random& random = Random::Looks();
   const Vec3 topLeft = WorldTL->Position(), bottomRight = WorldBR->Position();
   for (int tries = 0; tries < TriesToPlace; ++tries) {
-    pab.Object().SetPosition(
-        {random.Range(topLeft.X, bottomRight.X - 0.2f), random.Range(bottomRight.Y + 0.5f, topLeft.Y - 0.1f)});
+    pab.Object().SetPosition({random.Range(topLeft.X, bottomRight.X - 0.2f),
+                              random.Range(bottomRight.Y + 0.5f, topLeft.Y - 0.1f)});
     const Vec2 spot = pab.Object().LocalPosition().Flat();
     if (IsFree(spot) && (tries >= TriesToStandAlone || !MeetsAnotherPet(pab, spot)))
       return Log::Info("placed after " + std::to_string(tries) + " tests");
@@ -153,7 +154,8 @@ bool OmniraGui::IsFree(Vec2 spot) const {
 
 bool OmniraGui::MeetsAnotherPet(const PetView& pab, Vec2 spot) const {
   return std::ranges::any_of(dancingPabs_, [&](const Ref<PetView>& other) {
-    return other != &pab && rectOverlaps(spot, other->Object().LocalPosition().Flat(), {PetSquare, PetSquare});
+    return other != &pab &&
+           rectOverlaps(spot, other->Object().LocalPosition().Flat(), {PetSquare, PetSquare});
   });
 }
 

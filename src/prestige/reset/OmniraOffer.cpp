@@ -84,7 +84,8 @@ bool OmniraOffer::HoldsBackFinish() const {
   const ThePlayer& player = *ThePlayer::Get();
   if (player.GetOmniras() > 0 || ThirdTutorialScheduler::KillTutorials()) return false;
   return player.data.BankedOmniraPoints > CheapCost &&
-         std::ranges::all_of(RolledCards, [](auto* card) { return RoundToInt(card->CardCost) <= CheapCost; }) &&
+         std::ranges::all_of(RolledCards,
+                             [](auto* card) { return RoundToInt(card->CardCost) <= CheapCost; }) &&
          std::ranges::any_of(RolledCards, [](auto* card) { return CanBuy(*card); });
 }
 

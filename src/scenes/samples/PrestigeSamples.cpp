@@ -8,8 +8,6 @@
 #include "prestige/reset/OmniraGui.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "state/player/ThePlayer.h"
-#include "prestige/levels/QuickPrestigeAnimator.h" //TEMP
-#include "prestige/levels/PrestigeButton.h" //TEMP
 
 namespace omnira {
 namespace {
@@ -42,8 +40,6 @@ std::vector<ScreenSample> ScreenSamples::OfPrestige() {
       {"AscensionGui:heirlooms", "before-ascension", ChooseHeirlooms},
       {"CheevoGui", "cast-ten", JustShow<CheevoGui>},
       {"Perkflow", "cast-ten", [] { Perkflow::Get()->ShowYourself(); }},
-      {"Quick", "", [] { QuickPrestigeAnimator::Create().ItsMorphinTime(9); }}, //TEMP
-      {"Full", "", [] { ThePlayer::Get()->RemoveBankedGold(1e9, true); PrestigeButton::Get()->ShowSeason("HiddenImage"); }}, //TEMP
   };
 }
 

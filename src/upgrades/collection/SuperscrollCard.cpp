@@ -3,11 +3,11 @@
 #include "engine/scene/Log.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "prestige/ascension/AscensionGui.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/collection/CardCollectionGui.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "prestige/ascension/AscensionGui.h"
 
 namespace omnira {
 namespace {

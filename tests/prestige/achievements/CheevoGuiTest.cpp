@@ -1,11 +1,10 @@
-#include "prestige/achievements/CheevoGui.h"
-
 #include <algorithm>
 
 #include "ScreenChecks.h"
 #include "engine/ui/Layouts.h"
 #include "events/tickets/OverlayMachineAnimator.h"
 #include "prestige/PrestigeFixture.h"
+#include "prestige/achievements/CheevoGui.h"
 #include "service/ProfileViewGui.h"
 #include "shell/start/Markers.h"
 

@@ -1,8 +1,7 @@
-#include "prestige/ascension/AscensionGui.h"
-
 #include "engine/store/KeyFiles.h"
 #include "foundation/Texts.h"
 #include "prestige/PrestigeFixture.h"
+#include "prestige/ascension/AscensionGui.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "upgrades/collection/SuperscrollCard.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -51,7 +50,8 @@ TEST_F(AscensionGuiTest, FewThingsLast) {
   EXPECT_EQ(fresh.CastsInPreviousAscensions, 900);
   EXPECT_EQ(fresh.BankedTickets, 340);
   EXPECT_FALSE(fresh.SimpleStatCounters.Has(Counters::LifetimeOmnirasPerformed));
-  for (const auto& [name, status] : fresh.UpgradeStatus) EXPECT_TRUE(Database::Get()->UpgradeTemplates.Has(name));
+  for (const auto& [name, status] : fresh.UpgradeStatus)
+    EXPECT_TRUE(Database::Get()->UpgradeTemplates.Has(name));
 }
 
 TEST_F(AscensionGuiTest, HeirloomsComeAlongAndNothingChangesUntilTheLastWord) {

@@ -1,5 +1,3 @@
-#include "prestige/levels/LevelUp.h"
-
 #include <limits>
 
 #include "ScreenChecks.h"
@@ -10,6 +8,7 @@
 #include "prestige/fight/FightbarIntermediate.h"
 #include "prestige/fight/FightbarPabJumper.h"
 #include "prestige/levels/BoosterAddAnimation.h"
+#include "prestige/levels/LevelUp.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/levels/QuickPrestigeAnimator.h"
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
@@ -85,7 +84,8 @@ TEST_F(LevelUpTest, TheBarOffersTheLevelOnlyWhenItIsFull) {
   EXPECT_TRUE(IsOffered()) << "a lesson doesn't wait for the bar";
   EXPECT_EQ(TextOf("BigIslandLevelupButton", Hud()), "Level Up!");
   EXPECT_EQ(qzInputModule::Get()->TutorialExclusiveButton, &Hud().BigIslandLevelupButton->Object());
-  for (const double odd : {0.0, -5.0, std::numeric_limits<double>::infinity()}) Hud().HintIslandPointGain(odd);
+  for (const double odd : {0.0, -5.0, std::numeric_limits<double>::infinity()})
+    Hud().HintIslandPointGain(odd);
 }
 
 TEST_F(LevelUpTest, SlowTapsLoseAndQuickOnesWin) {
@@ -123,8 +123,8 @@ TEST_F(LevelUpTest, SlowTapsLoseAndQuickOnesWin) {
   EXPECT_FALSE(IsOffered());
   const Ref<BoosterAddAnimation> boosters = Scenes::FindComponent<BoosterAddAnimation>();
   EXPECT_EQ(TextOf("BoosterAddedText", *boosters), "<color=yellow>1</color> Boosters added to World");
-  const PlayerData backup =
-      SaveGameManager::ReadSave(KeyFiles::Load("save/" + Data().id + "-Focus-4-islandLevelBackup.sav").value());
+  const PlayerData backup = SaveGameManager::ReadSave(
+      KeyFiles::Load("save/" + Data().id + "-Focus-4-islandLevelBackup.sav").value());
   EXPECT_NE(backup.id, Data().id);
   EXPECT_NEAR(DateTime::Now() - backup.LastSaveTime, 55 * Helpers::OneMinute, 2);
   EXPECT_EQ(Survivor().id, Data().id);
@@ -141,7 +141,8 @@ TEST_F(LevelUpTest, WhoeverQuitsHasTheOldLevelOrTheWholeNewOne) {
   EnterFight();
   Player.Tap("TapButton");
   for (const char* name : {"CollectRewardButton", "ActualCollectRewardButton"}) {
-    WatchSurvivors(0.3, [name] { return SceneObject::FindByName(name)->Active(); }, isWhole);
+    WatchSurvivors(
+        0.3, [name] { return SceneObject::FindByName(name)->Active(); }, isWhole);
     Player.Tap(name);
   }
   EXPECT_EQ(PresentsOpened(), 3u) << "one great jump passes them all";
@@ -171,9 +172,10 @@ TEST_F(LevelUpTest, TheRingMustOverflowAndTheLessonsMustAllowIt) {
   ring.CurrentValue = 0;
   ring.NotifyGoldAdded(100);
   EXPECT_TRUE(IsFighting());
+  Data().LifetimeCasts = 1;
   Me().SafeGetPetStatus("Cattenball")->Discovered = false;
   ring.NotifyGoldAdded(1);
-  EXPECT_TRUE(FramesUntil(IsFree, 3));
+  EXPECT_TRUE(FramesUntil([] { return !RealtimePrestigeUpAnimator::IsShown(); }, 3));
   EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 1);
 }
 

@@ -1,5 +1,3 @@
-#include "prestige/perks/Perkflow.h"
-
 #include <algorithm>
 #include <set>
 
@@ -7,6 +5,7 @@
 #include "events/ads/AdManager.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/perks/PerkDeal.h"
+#include "prestige/perks/Perkflow.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -56,13 +55,14 @@ class PerkflowTest : public PrestigeFixture {
 };
 
 TEST_F(PerkflowTest, EachRoundHasItsOwnPerks) {
-  EXPECT_EQ(EverDealt(PerkRound::First),
-            (std::set{CastDistance, AttackPower, Gold, BuffCleave, BuffMultihit, BuffDiscount, BuffRarityBoost}));
+  EXPECT_EQ(EverDealt(PerkRound::First), (std::set{CastDistance, AttackPower, Gold, BuffCleave, BuffMultihit,
+                                                   BuffDiscount, BuffRarityBoost}));
   EXPECT_EQ(EverDealt(PerkRound::Second),
             (std::set{CastDistance, AttackPower, Gold, Tickets, BuffValue, BuffRarityBoost}));
   Me().SetSimpleStat(Counters::LifetimeOmnirasPerformed, 1);
   for (const char* pet : {"Bluesky", "Ancient"}) Me().SafeGetPetStatus(pet)->Discovered = true;
-  EXPECT_TRUE(std::ranges::includes(EverDealt(PerkRound::Second), std::set{Doorbell, BuffIncome, BuffTrailCollector}));
+  EXPECT_TRUE(std::ranges::includes(EverDealt(PerkRound::Second),
+                                    std::set{Doorbell, BuffIncome, BuffTrailCollector}));
 
   Me().SetSimpleStat(Counters::CastsThisOmnira, 1);
   for (int deal = 0; deal < 10; ++deal)

@@ -1,5 +1,3 @@
-#include "prestige/reset/OmniraGui.h"
-
 #include <algorithm>
 #include <set>
 
@@ -9,6 +7,7 @@
 #include "prestige/PrestigeFixture.h"
 #include "prestige/records/OmniraCardTemplate.h"
 #include "prestige/reset/FromOmniraAnimator.h"
+#include "prestige/reset/OmniraGui.h"
 #include "shell/start/Markers.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -23,9 +22,12 @@ class OmniraGuiTest : public PrestigeFixture {
   }
 
   static OmniraGui& Gui() { return *OmniraGui::Get(); }
-  static const OmniraCardTemplate& Card(const char* name) { return Database::Get()->GetOmniraCardByName(name); }
+  static const OmniraCardTemplate& Card(const char* name) {
+    return Database::Get()->GetOmniraCardByName(name);
+  }
   static bool HoldsHydra(const OmniraOffer& offer) {
-    return std::ranges::any_of(offer.RolledCards, [](auto* card) { return Contains(card->CardName, "Hydra"); });
+    return std::ranges::any_of(offer.RolledCards,
+                               [](auto* card) { return Contains(card->CardName, "Hydra"); });
   }
   static void OwnAllBut(int tree) {
     for (const auto& [name, card] : Database::Get()->OmniraCardLookup)
@@ -45,7 +47,8 @@ TEST_F(OmniraGuiTest, FromTheOfferToTheNextRunNothingIsHalfSaved) {
   EXPECT_EQ(Data().BankedOmniraPoints, points);
   Player.Strike(Key::Escape);
   const double start = Time::SinceSceneLoad();
-  WatchSurvivors(1, [] { return !Gui().Offer.RolledCards.empty(); }, isAsBefore);
+  WatchSurvivors(
+      1, [] { return !Gui().Offer.RolledCards.empty(); }, isAsBefore);
   EXPECT_NEAR(Time::SinceSceneLoad() - start, 15.9, 0.15);
 
   OmniraCardDisplay& first = *Gui().displays[0];
@@ -65,7 +68,8 @@ TEST_F(OmniraGuiTest, FromTheOfferToTheNextRunNothingIsHalfSaved) {
   Player.Tap("FinishButton");
   Gui().Clicky(first);
   StayAway(30);
-  WatchSurvivors(1, [] { return Me().GetOmniras() == 1; }, isAsBefore);
+  WatchSurvivors(
+      1, [] { return Me().GetOmniras() == 1; }, isAsBefore);
   Frames(2);
   EXPECT_EQ(Survivor().CurrentAdvancementLevel, 1);
   EXPECT_EQ(Data().BankedOmniraPoints, 60);
@@ -95,6 +99,7 @@ TEST_F(OmniraGuiTest, OffersHoldTheNextCardsOfDifferentTrees) {
 }
 
 TEST_F(OmniraGuiTest, OnlyANewPlayerWithPointsForCheapCardsIsHeldBack) {
+  Data().LifetimeCasts = 1;
   const OmniraOffer cheap{{&Card("Hydra")}};
   Data().BankedOmniraPoints = 60;
   EXPECT_FALSE(cheap.HoldsBackFinish());
