@@ -13,6 +13,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Collider.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "shell/input/InputManager.h"
 
 namespace omnira {
@@ -106,10 +107,18 @@ void Caster::Fly() {
 void Caster::OpenBoxes() {
   WaitUntil(
       [&] {
+        if (EggHatchAnimator::IsShown()) HatchEgg();
         if (const SceneObject* next = FindTappable()) Tap(*next);
         return IsHome();
       },
       "the last box");
+}
+
+void Caster::HatchEgg() {
+  while (EggHatchAnimator::Get()->CurrentProgress < EggHatchAnimator::TargetProgress)
+    finger_.Tap("EggButton");
+  finger_.Tap("EggHatchAnimator/PlaceButton");
+  finger_.Wait(0.2);
 }
 
 void Caster::Tap(const SceneObject& object) {

@@ -26,6 +26,7 @@ class Caster {
   void Launch();
   void Fly();
   void OpenBoxes();
+  void HatchEgg();
   void Tap(const SceneObject& object);
 
   FrameLoop& loop_;

@@ -94,6 +94,7 @@ void EggHatchAnimator::Open() {
   CurrentProgress = 0;
   perlinSeed_ = Random::Looks().Range(1.0f, 10000.0f);
   Jukebox::Get()->Play("Spiritual Power Up 2");
+  wasCastShown_ = CastButton::Get()->AllGroup->CatchesRays;
   CastButton::Get()->HideCast();
   MessageController::Get()->HideMailbox();
   Object().SetActive(true);
@@ -254,7 +255,9 @@ void EggHatchAnimator::Close() {
 
   Jukebox::Get()->Play("smooth_button_click05");
   MessageController::Get()->ShowMailbox();
-  CastButton::Get()->ShowCast();
+  // During a catch it would lie over the boxes; coming home brings it back.
+  if (wasCastShown_ || InputManager::Get()->CurrentState == GameState::ViewingHome)
+    CastButton::Get()->ShowCast();
   qzCanvasManager::Get()->UnmanageCanvas(*this);
 }
 

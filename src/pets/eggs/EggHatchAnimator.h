@@ -66,6 +66,7 @@ class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
 
   Stage stage_ = Stage::Closed;
   std::deque<Hatch> hatches_;  // the first one is shown
+  bool wasCastShown_ = false;
   float perlinSeed_ = 0;
 };
 
