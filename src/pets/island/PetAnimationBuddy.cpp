@@ -83,8 +83,12 @@ bool PetAnimationBuddy::IsAtRest() const {
   return figure_->JustBreathes() && !happyEyes_.Running();
 }
 
+// Eyes and lids would show through a shadow that is faded.
 void PetAnimationBuddy::GoDark() {
-  for (Sprite* sprite : Object().AllBelow<Sprite>(true)) sprite->SetColor({0, 0, 0, sprite->Alpha()});
+  for (Sprite* sprite : Object().AllBelow<Sprite>(true)) {
+    const bool isFace = sprite == &figure_->Eyes() || sprite->Object().Name == "Lid";
+    sprite->SetColor({0, 0, 0, isFace ? 0 : sprite->Alpha()});
+  }
 }
 
 void PetAnimationBuddy::GoAlpha(float opacity) {

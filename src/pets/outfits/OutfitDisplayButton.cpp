@@ -9,6 +9,7 @@ void OutfitDisplayButton::SyncToOutfit(const OutfitDefinition& outfit, bool owne
   SyncedDef = &outfit;
   HintImage->SetPicture(outfit.HintSpriteName);
   HintImage->SetColor(owned ? Color() : Color::Hex(0));
+  Lock->SetActive(!owned);
   TheButton->SetInteractable(owned);
 }
 

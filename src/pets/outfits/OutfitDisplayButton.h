@@ -20,6 +20,7 @@ class OutfitDisplayButton final : public Component {
  private:
   ButtonWidget TheButton{this, "TheButton", &OutfitDisplayButton::ButtonClick};
   Widget<Image> HintImage{this, "HintImage"};
+  Widget<SceneObject> Lock{this, "Lock"};
 };
 
 }  // namespace omnira
