@@ -9,6 +9,7 @@
 #include "engine/store/KeyFiles.h"
 #include "foundation/Prelude.h"
 #include "scenes/AllScenes.h"
+#include "state/player/ThePlayer.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -32,6 +33,14 @@ class QuietGame {
   QuietGame& operator=(const QuietGame&) = delete;
 
   void Frame() { Loop.Step(1.0 / 60); }
+  // The scene starts again with another player.
+  void Become(PlayerData player) {
+    ThePlayer::Get()->data = std::move(player);
+    ThePlayer::Get()->ForceFlush(false);
+    Scenes::Load("MainScene");
+    Frame();
+    Frame();
+  }
 
  private:
   const std::filesystem::path folder_ = std::filesystem::temp_directory_path() / "omnira-benchmark";

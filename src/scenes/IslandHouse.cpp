@@ -1,8 +1,5 @@
 #include "scenes/IslandHouse.h"
 
-#include <array>
-#include <span>
-
 #include "engine/world/Caption.h"
 #include "engine/world/Particles.h"
 #include "engine/world/Sprite.h"
@@ -13,14 +10,12 @@
 #include "pets/treehouse/NextBuildingHhinter.h"
 #include "pets/treehouse/TreehouseManager.h"
 #include "scenes/Sway.h"
+#include "scenes/TreehouseRooms.h"
 
 namespace omnira {
 namespace {
 
 using enum IslandElement;
-
-// How high the floors lie, from the ground up.
-constexpr std::array Storey{-2.f, -0.5f, 1.05f, 2.6f, 4.15f, 5.7f};
 
 struct Floor {
   IslandElement ComesWith;
@@ -47,7 +42,7 @@ SceneObject& AddPicture(SceneObject& parent, const char* picture, Sorting standi
 void AddFloors(SceneObject& island) {
   auto& floors = island.Add<HardpointManager>();
   for (int index = 0; const Floor& floor : Floors) {
-    const Vec3 middle{(floor.MinX + floor.MaxX) / 2, Storey[std::size_t(floor.Storey)], -1};
+    const Vec3 middle{(floor.MinX + floor.MaxX) / 2, Storeys[std::size_t(floor.Storey)], -1};
     auto& platform = AddPlace(island, "Hardpoint", middle).Add<NeoHardpoint>();
     platform.HardpointIndex = index++;
     platform.Width = floor.MaxX - floor.MinX;
@@ -87,13 +82,6 @@ void AddPalm(SceneObject& island) {
     AddPicture(*tree.Crown, "Coconut", IslandOrder::Coconuts(), place);
 }
 
-void AddExtensions(IslandManager& island) {
-  island.TreehouseParent = &AddPlace(island.Object(), "Treehouse");
-  island.LoftConversionParent = &AddPlace(island.Object(), "LoftConversion");
-  island.AnnexeParent = &AddPlace(island.Object(), "Annexe");
-  island.ParapetParent = &AddPlace(island.Object(), "Parapet");
-}
-
 void AddOrnaments(IslandManager& island) {
   SceneObject& sign = AddPicture(island.Object(), "CapacitySign", IslandOrder::Furniture(), {-3.02f, -1.82f});
   island.CapacityDisplay =
@@ -119,7 +107,7 @@ void BuildIslandHouse() {
   root.Add<TreehouseManager>();
   AddFloors(root);
   AddPalm(root);
-  AddExtensions(island);
+  BuildTreehouseRooms(island);
   AddOrnaments(island);
   AddPlace(root, "NextBuildingHhinter", {0, -1.9f, -3}).Add<NextBuildingHhinter>();
 }

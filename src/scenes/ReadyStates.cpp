@@ -191,22 +191,23 @@ void BuildEverything(PlayerData& player) {
 }
 
 void WorkOnEverything(PlayerData& player) {
-  constexpr int MostProjects = 10;
+  constexpr int MostProjects = 10, MostPotions = 3;
   const Database& database = *Database::Get();
   for (const auto& [name, job] : database.JobLookup)
     if (player.ProjectsInProgress.size() < MostProjects)
       player.ProjectsInProgress.push_back(
           std::make_shared<ActiveJob>(ActiveJob{name, static_cast<float>(job->JobTimeInSeconds)}));
   for (const auto& [name, potion] : database.PotionTemplateLookup)
-    player.ActiveBuffs.Set(name,
-                           std::make_shared<Buff>(Buff{.IsVisibleBuff = true,
-                                                       .FriendlyName = name,
-                                                       .BuffSpriteName = potion->PotionSpriteName,
-                                                       .BuffIdentifier = name,
-                                                       .ExpiryType = BuffExpiryType::Time,
-                                                       .ExpiryValue = 60.f * potion->Duration,
-                                                       .FilterTag = potion->TagProvided,
-                                                       .FilterValue = static_cast<float>(potion->TagValue)}));
+    if (player.ActiveBuffs.Size() < MostPotions)
+      player.ActiveBuffs.Set(
+          name, std::make_shared<Buff>(Buff{.IsVisibleBuff = true,
+                                            .FriendlyName = name,
+                                            .BuffSpriteName = potion->PotionSpriteName,
+                                            .BuffIdentifier = name,
+                                            .ExpiryType = BuffExpiryType::Time,
+                                            .ExpiryValue = 60.f * potion->Duration,
+                                            .FilterTag = potion->TagProvided,
+                                            .FilterValue = static_cast<float>(potion->TagValue)}));
 }
 
 // One for every hook type that can be reached, with everything that its first modifiers do.

@@ -10,6 +10,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/eggs/EggHatchAnimator.h"
+#include "pets/treehouse/FurnitureGui.h"
 #include "prestige/perks/Perkflow.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -132,8 +133,8 @@ void ActiveLootItem::OpenEventShop() {
 
 void ActiveLootItem::OpenCatalog() {
   ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeCatalogsFound);
-  NotBuilt("FurnitureGui::ShowYourselfYouCoward");
-  WhenScreenEnds()();
+  FurnitureGui::Get()->ShowYourselfYouCoward(CatalogOf(*BaseTemplate));
+  FurnitureGui::Get()->FinishedCallback = WhenScreenEnds();
 }
 
 void ActiveLootItem::OpenShop() {

@@ -6,6 +6,7 @@ namespace omnira::Lessons {
 inline constexpr char CompletedFirstPetInspection[] = "CompletedFirstPetInspection";
 inline constexpr char DoneFirstGoalerInspection[] = "DoneFirstGoalerInspection";
 inline constexpr char DoneCattenballInspection[] = "DoneCattenballInspection";
+inline constexpr char FirstBuildingLockout[] = "FirstBuildingLockout";
 inline constexpr char TipGoHome[] = "PROTIP-GoHome";
 inline constexpr char TipMultitouch[] = "PROTIP-Multitouch";
 inline constexpr char TipSweeper[] = "PROTIP-Sweeper";

@@ -10,26 +10,26 @@ namespace omnira::IslandOrder {
 inline Sorting InWorld(int order) {
   return Sorting(Layers::World, order);
 }
-inline Sorting Walls() {
+inline Sorting FrondsBehind() {
   return InWorld(WorldOrder::Island + 1);
 }
-inline Sorting FrondsBehind() {
-  return InWorld(WorldOrder::Island - 1);
-}
-inline Sorting Trunk() {
+inline Sorting Roofs() {
   return InWorld(WorldOrder::Island + 2);
 }
-inline Sorting Fronds() {
+inline Sorting Walls() {
   return InWorld(WorldOrder::Island + 3);
 }
-inline Sorting Coconuts() {
+inline Sorting Floors() {
   return InWorld(WorldOrder::Island + 4);
 }
-inline Sorting Floors() {
+inline Sorting Trunk() {
   return InWorld(WorldOrder::Island + 5);
 }
-inline Sorting Plants() {
-  return InWorld(WorldOrder::OnIsland);
+inline Sorting Fronds() {
+  return InWorld(WorldOrder::Island + 6);
+}
+inline Sorting Coconuts() {
+  return InWorld(WorldOrder::Island + 7);
 }
 inline Sorting Furniture() {
   return InWorld(WorldOrder::OnIsland + 2);

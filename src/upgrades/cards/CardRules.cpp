@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/Log.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "pets/island/IslandManager.h"
@@ -56,7 +55,7 @@ void GrantForTickets(const UpgradeTemplate& card) {
   player.IncrementSimpleMaximumStat(Counters::UpgradesPurchased);
   if (card.Rank1Token != "HardpointAdd") return;
   Log::Info("Got HardpointAdd Upgrade from Rara");
-  NotBuilt("IslandManager::ReevaluateHardpoints");
+  IslandManager::Get()->ReevaluateHardpoints();
 }
 
 }  // namespace omnira::CardRules

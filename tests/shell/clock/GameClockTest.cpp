@@ -1,10 +1,10 @@
 #include <cmath>
 
-#include "GameFixture.h"
 #include "engine/scene/Time.h"
 #include "engine/store/Json.h"
+#include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
-#include "pets/island/IslandManager.h"
+#include "pets/IslandFixture.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/clock/TimedEventController.h"
@@ -17,27 +17,26 @@
 namespace omnira {
 
 // A game before its first Omnira reset, with nobody on the island. Time only moves where a test moves it.
-class GameClockTest : public GameFixture {
+class GameClockTest : public IslandFixture {
  protected:
   GameClockTest() {
     Open("before-reset");
     Time::SetScale(0);
+    SendAllHome();
     Data().PetStatuses.Clear();
     Data().ActiveBuffs.Clear();
-    Data().FurnitureStatus.Clear();
+    Data().MapStack.clear();
+    BattlefieldFilter::Get()->RegisterPersistentEffect("Strong Coffee", "PowerChargeIntervalPercent", 0);
     EventPublisher::Get()->SimpleStringEvent.Add({&listener_, [this](std::string_view e) { Note(e); }});
     EventPublisher::Get()->AllOneshots.Add({&listener_, [this](std::string_view e) { Note(e); }});
   }
 
   static TimedEventController& Clock() { return *TimedEventController::Get(); }
   static void ResetOmnira(int times) { Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", times); }
-  static void Give(const char* tag, double value) {
-    BattlefieldFilter::Get()->RegisterPersistentEffect("test", tag, value);
-  }
   static PetStatus& Visit(const char* pet, float seconds) {
     PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet);
+    Place(pet);
     status.VisitTimeRemaining = seconds;
-    IslandManager::Get()->LiveActors.Set(pet, &SceneObject::Create(pet).Add<CreatureIslandActor>());
     return status;
   }
 
@@ -270,7 +269,7 @@ TEST_F(GameClockTest, VisitorsComeWhereThereIsRoom) {
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("PetArrivals"), 0);
   Clock().UpdateWanderingPets(1);
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("PetArrivals"), 1);
-  EXPECT_GE(Data().TimeUntilNextWanderingPet, 1800);
+  EXPECT_NEAR(Data().TimeUntilNextWanderingPet, 750, 150) << "who is alone soon gets company";
 
   // Everybody who is known is there.
   Visit("Egghog", 100);
@@ -309,18 +308,22 @@ TEST_F(GameClockTest, AProjectTakesItsItems) {
 }
 
 TEST_F(GameClockTest, ShowsWhatThePetsOnTheIslandEarn) {
-  Visit("Egghog", 100).CachedPrimaryTotalGenRate = 21;
-  ThePlayer::Get()->SafeGetPetStatus("Bluesky")->CachedPrimaryTotalGenRate = 1000;
+  PetStatus &visitor = Visit("Egghog", 100), &atHome = StatusOf("Bluesky");
+  visitor.PrimaryGeneratorCount = atHome.PrimaryGeneratorCount = 100;
   Give("PetGenerationSpeedPercent", 50);
   Clock().HardRecalculatePassiveRate();
-  EXPECT_DOUBLE_EQ(Clock().PetGenerationRate, 3);
-  EXPECT_DOUBLE_EQ(Clock().OneHourOfIncomeAtLastCalc, 10'800);
-  EXPECT_EQ(Clock().PassiveRateText->Text(), "<style=GoldRate>3</style><size=50%>/s</size>");
+  const double rate = visitor.CachedPrimaryTotalGenRate / 10.5 * 1.5;
+  ASSERT_GT(rate, 1);
+  EXPECT_DOUBLE_EQ(Clock().PetGenerationRate, rate);
+  EXPECT_DOUBLE_EQ(Clock().OneHourOfIncomeAtLastCalc, rate * 3600);
+  EXPECT_EQ(Clock().PassiveRateText->Text(),
+            "<style=GoldRate>" + Helpers::StringFormatBigNumber(rate) + "</style><size=50%>/s</size>");
 
   FilterSquirrel squirrel;
-  EXPECT_DOUBLE_EQ(Clock().GetIncomeRateForSinglePet("Bluesky", &squirrel), 1000 / 10.5);
-  EXPECT_DOUBLE_EQ(squirrel.GetFinalValue(), 1000 / 10.5 * 3600);
-  EXPECT_DOUBLE_EQ(Clock().PetGenerationRate, 3);
+  EXPECT_DOUBLE_EQ(Clock().GetIncomeRateForSinglePet("Bluesky", &squirrel),
+                   atHome.CachedPrimaryTotalGenRate / 10.5);
+  EXPECT_DOUBLE_EQ(squirrel.GetFinalValue(), atHome.CachedPrimaryTotalGenRate / 10.5 * 3600);
+  EXPECT_DOUBLE_EQ(Clock().PetGenerationRate, rate);
   Clock().GetIncomeRateForSinglePet("Cattenball", &squirrel);
   EXPECT_EQ(squirrel.GetFinalValue(), 0) << "without generators it is nothing, and a number";
 }

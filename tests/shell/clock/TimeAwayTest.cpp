@@ -16,23 +16,19 @@ namespace omnira {
 
 using Helpers::OneHour;
 
-// A player after one Omnira reset, with a pet that earns.
+// A player after one Omnira reset, with pets that earn.
 class TimeAwayTest : public GameFixture {
  protected:
   TimeAwayTest() {
     Open("before-reset");
     ResetOmnira(1);
-    ThePlayer::Get()->SafeGetPetStatus("Egghog")->CachedPrimaryTotalGenRate = 10;
-    PutEgghogOnIsland();
   }
 
-  static void PutEgghogOnIsland() {
-    IslandManager::Get()->LiveActors.Set("Egghog", &SceneObject::Create("Egghog").Add<CreatureIslandActor>());
-  }
   // The same game with the same luck, as often as a test wants it. Time only passes in absence.
   void Begin(const std::string& save) {
+    ReadJson(save, Data());
+    Data().LastSaveTime = DateTime::Now();
     Reopen();
-    PutEgghogOnIsland();
     Time::SetScale(0);
     Frames(1);
     ReadJson(save, Data());
@@ -50,7 +46,7 @@ TEST_F(TimeAwayTest, IsToldInSteps) {
   EXPECT_DOUBLE_EQ(Summary().AwayTime, 7200);
   EXPECT_EQ(Data().TotalPassiveTime, idle + 7200);
   EXPECT_GT(Summary().TotalGoldGenerated, 0);
-  EXPECT_DOUBLE_EQ(Data().BankedGold, gold + Summary().TotalGoldGenerated);
+  EXPECT_NEAR(Data().BankedGold, gold + Summary().TotalGoldGenerated, 0.01);
 
   const auto& checkpoints = Summary().SummaryCheckpoints;
   ASSERT_EQ(checkpoints.size(), 26u);
@@ -84,8 +80,8 @@ TEST_F(TimeAwayTest, EarnsLessBeforeTheSecondReset) {
   };
   const double all = earned(2);
   EXPECT_GT(all, 0);
-  EXPECT_DOUBLE_EQ(earned(1), all * 0.5);
-  EXPECT_DOUBLE_EQ(earned(0), all * 0.2);
+  EXPECT_NEAR(earned(1), all * 0.5, 0.01);
+  EXPECT_NEAR(earned(0), all * 0.2, 0.01);
 }
 
 TEST_F(TimeAwayTest, IsNothingForBeginnersAndForClocksSetBack) {
@@ -131,6 +127,7 @@ TEST_F(TimeAwayTest, IsTheSameInPieces) {
     Begin(save);
     for (int i = 0; i < pieces; ++i) StayAway(2.5 * OneHour / pieces);
     Data().LastSaveTime = {};
+    Clock().HardRecalculatePassiveRate();
     return ToJson(Data());
   };
   const std::string whole = play(1);

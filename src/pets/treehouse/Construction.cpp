@@ -1,0 +1,97 @@
+#include "pets/treehouse/Construction.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "foundation/Rolls.h"
+#include "foundation/Texts.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/records/BuildingTemplate.h"
+#include "pets/treehouse/IslandFurnitureDisplay.h"
+#include "pets/treehouse/TreehouseManager.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/start/Markers.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/Stat.h"
+
+namespace omnira::Construction {
+namespace {
+
+FurnitureStatus& StatusOf(const BuildingTemplate& piece) {
+  return *ThePlayer::Get()->GetFurnitureStatus(piece.FurnitureGroupID);
+}
+
+// A newcomer waits half as long, and has no bonuses yet.
+double SecondsToWaitFor(const BuildingTemplate& level) {
+  const bool isNewcomer = ThePlayer::Get()->GetOmniras() == 0 && !ThirdTutorialScheduler::KillTutorials();
+  return isNewcomer ? level.BuildTime * 0.5 : SecondsFor(level);
+}
+
+}  // namespace
+
+double PriceOf(const BuildingTemplate& level) {
+  return std::max(
+      0.0, BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::CatalogCost, level.BuildGoldCost));
+}
+
+double SecondsFor(const BuildingTemplate& level) {
+  return level.BuildTime * TimeFactor();
+}
+
+double TimeFactor() {
+  return std::pow(0.1, std::max(0, Stat(FilterRequest::BuildSpeedHybrids)));
+}
+
+int InstantSeconds() {
+  return Stat(FilterRequest::CatalogSkipThreshold);
+}
+
+std::optional<double> ShareDone(const BuildingTemplate& piece) {
+  const BuildingTemplate* next = ThePlayer::Get()->GetUpgradeTargetBT(piece);
+  if (!next) return std::nullopt;
+  const double seconds = SecondsFor(*next);
+  return seconds > 0 ? std::clamp((seconds - StatusOf(piece).TimeRegister) / seconds, 0.0, 1.0) : 1;
+}
+
+bool CanBegin(const BuildingTemplate& piece) {
+  const ThePlayer& player = *ThePlayer::Get();
+  const FurnitureStatus& status = StatusOf(piece);
+  return (status.MyState == FurnitureState::Unbuilt || status.MyState == FurnitureState::Active) &&
+         status.IsNextDevelopmentLevelStatRequirementUnlocked() &&
+         player.CanAfford(PriceOf(*player.GetUpgradeTargetBT(piece)), CurrencyType::Gold);
+}
+
+Luck Begin(const BuildingTemplate& piece) {
+  ThePlayer& player = *ThePlayer::Get();
+  const BuildingTemplate& level = *player.GetUpgradeTargetBT(piece);
+  Luck luck;
+  luck.WasFree =
+      BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CatalogFreeChance, 0.0) >= Helpers::PercentRoll();
+  if (!luck.WasFree) player.RemoveBankedGold(PriceOf(level), true);
+  luck.WasInstabuilt = Stat(FilterRequest::InstabuildChance) > Helpers::PercentRoll();
+
+  FurnitureStatus& status = StatusOf(piece);
+  if (luck.WasInstabuilt || SecondsFor(level) <= InstantSeconds()) {
+    TreehouseManager::Get()->ProcessFurnitureBuildComplete(piece.BuildingID, status);
+  } else {
+    status.MyState = FurnitureState::UnderConstruction;
+    status.TimeRegister = SecondsToWaitFor(level);
+  }
+  player.Flush();
+  return luck;
+}
+
+void Claim(const BuildingTemplate& piece) {
+  FurnitureStatus& status = StatusOf(piece);
+  status.MyState = FurnitureState::Active;
+  ++status.FurnitureDevelopmentLevel;
+  if (Contains(ThePlayer::Get()->GetUpgradeAwareBT(piece).BuildingName, "Balloon"))
+    Markers::Set(Markers::InviteHint);
+  ThePlayer::Get()->Flush();
+  // An upgrade that is built and claimed in one go would pass its display by.
+  if (IslandFurnitureDisplay* display = TreehouseManager::Get()->DisplayOf(piece.BuildingID))
+    display->TransitionTo(status.MyState);
+  EventPublisher::Get()->FireGeneratorChanged();
+}
+
+}  // namespace omnira::Construction

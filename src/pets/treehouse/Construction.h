@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+
+namespace omnira {
+struct BuildingTemplate;
+}
+
+// What it takes to build furniture. A piece is given by its first level.
+namespace omnira::Construction {
+
+// With the player's bonuses: gold, and seconds at a build speed of 1.
+double PriceOf(const BuildingTemplate& level);
+double SecondsFor(const BuildingTemplate& level);
+double TimeFactor();
+// What takes no longer than this takes no time.
+int InstantSeconds();
+
+// From 0 to 1 while it is being built. None where it has no next level.
+std::optional<double> ShareDone(const BuildingTemplate& piece);
+
+// Whether there is a next level that is unlocked and affordable, and nothing under way.
+bool CanBegin(const BuildingTemplate& piece);
+struct Luck {
+  bool WasFree = false, WasInstabuilt = false;
+};
+// Pays for the next level. Afterwards it is under construction, or waits for its claim.
+Luck Begin(const BuildingTemplate& piece);
+// The finished level counts from now on.
+void Claim(const BuildingTemplate& piece);
+
+}  // namespace omnira::Construction

@@ -1,0 +1,84 @@
+#include "pets/treehouse/TreehouseManager.h"
+
+#include "columns/loot/ItemBubble.h"
+#include "foundation/Collections.h"
+#include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
+#include "pets/records/BuildingTemplate.h"
+#include "pets/treehouse/FurnitureGui.h"
+#include "pets/treehouse/IslandFurnitureDisplay.h"
+#include "shell/clock/EventPublisher.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+constexpr double NeverSeconds = 99'999'999'999'999;
+
+const BuildingTemplate& FirstLevel(int furnitureBaseId) {
+  return *Database::Get()->BuildingLookup.At(furnitureBaseId);
+}
+
+}  // namespace
+
+void TreehouseManager::InitYourself() {
+  EventPublisher::Get()->GoldBanked.Add({this, &TreehouseManager::TreehouseManager_GoldBanked});
+  for (IslandFurnitureDisplay* display : Object().AllBelow<IslandFurnitureDisplay>(true)) {
+    display->Init();
+    IFDs.emplace_back(display);
+    if (Contains(display->MyBT->BuildingActiveBehaviour, "GoldGatherer")) gatherers_.emplace_back(display);
+  }
+}
+
+IslandFurnitureDisplay* TreehouseManager::DisplayOf(int furnitureBaseId) const {
+  for (const Ref<IslandFurnitureDisplay>& display : IFDs)
+    if (display && display->MyBT->BuildingID == furnitureBaseId) return display.Get();
+  return nullptr;
+}
+
+void TreehouseManager::TreehouseManager_GoldBanked(double amount) {
+  for (const Ref<IslandFurnitureDisplay>& display : gatherers_) {
+    FurnitureStatus& status = display->Status();
+    if (status.MyState != FurnitureState::Unbuilt)
+      status.DoubleRegister += display->MyUpgradeAwareBT->BuildingActiveValue / 100.0 * amount;
+  }
+}
+
+void TreehouseManager::ProcessBuildTimerCompletion(int slotKey, FurnitureStatus& status,
+                                                   bool /*shouldBeSilent*/) {
+  if (status.MyState == FurnitureState::UnderConstruction) ProcessFurnitureBuildComplete(slotKey, status);
+}
+
+void TreehouseManager::ProcessFurnitureBuildComplete(int slotIndex, FurnitureStatus& status) {
+  status.MyState = FurnitureState::ConstructedNotClaimed;
+  RefreshActiveTime(slotIndex, status);
+  if (FurnitureGui::IsShown() && FurnitureGui::Get()->IsInspecting(slotIndex))
+    FurnitureGui::Get()->RefreshSyncedItem();
+}
+
+void TreehouseManager::RefreshActiveTime(int furnitureBaseId, FurnitureStatus& status) {
+  const BuildingTemplate* first = Database::Get()->BuildingLookup.Get(furnitureBaseId);
+  const bool acts = first && !first->BuildingActiveBehaviour.empty();
+  status.FurnitureProcTimeRegister = acts ? first->BuildingActiveTime : NeverSeconds;
+}
+
+void TreehouseManager::ProcessActiveTimeCompletion(int slotKey, FurnitureStatus& status,
+                                                   bool shouldBeSilent) {
+  RefreshActiveTime(slotKey, status);
+  IslandFurnitureDisplay* display = DisplayOf(slotKey);
+  if (!display || !display->Object().Active() || FirstLevel(slotKey).BuildingActiveBehaviour.empty()) return;
+  ReallyProcessFurnitureProc(*display, ThePlayer::Get()->GetUpgradeAwareBT(FirstLevel(slotKey)),
+                             shouldBeSilent);
+}
+
+Routine TreehouseManager::BubbleThingy(Vec3 sourcePos) {
+  Random& looks = Random::Looks();
+  for (int left = Random::Rules().Range(10, 15); left > 0; --left) {
+    const Vec3 aside{looks.Range(-0.2f, 0.2f), looks.Range(-0.2f, 0.2f)};
+    ItemBubble::Blow(Database::Get()->GetPetByName(GetRandom(ThePlayer::Get()->GetPetDiscoveredNames())),
+                     sourcePos + aside, ItemBubble::OutBack);
+    co_await Seconds{looks.Range(0.05, 0.2)};
+  }
+}
+
+}  // namespace omnira

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "GameFixture.h"
+#include "foundation/definitions/Database.h"
+#include "pets/island/IslandManager.h"
+#include "pets/records/PetTemplate.h"
+#include "state/records/Counters.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+
+// The game, with short ways to its pets and bonuses.
+class IslandFixture : public GameFixture {
+ protected:
+  static IslandManager& Island() { return *IslandManager::Get(); }
+  static const PetTemplate& Pet(std::string_view name) { return Database::Get()->GetPetByName(name); }
+  static PetStatus& StatusOf(std::string_view pet) { return *ThePlayer::Get()->SafeGetPetStatus(pet); }
+  static void Place(std::string_view pet) { Island().SimpleSpawnPet(Pet(pet), StatusOf(pet), false, false); }
+  static void SendAllHome() {
+    while (Island().LiveActors.Size() > 0) {
+      const std::string pet = Island().LiveActors.begin()->first;
+      Island().GoHomePet(pet, StatusOf(pet));
+    }
+  }
+  static void Give(const char* tag, double value) {
+    BattlefieldFilter::Get()->RegisterPersistentEffect("test", tag, value);
+  }
+  static void Count(const char* counter, int value) { Data().SimpleStatCounters.Set(counter, value); }
+};
+
+}  // namespace omnira

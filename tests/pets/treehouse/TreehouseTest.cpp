@@ -1,0 +1,266 @@
+#include <algorithm>
+
+#include "ScreenChecks.h"
+#include "columns/loot/ItemBubble.h"
+#include "engine/scene/Scenes.h"
+#include "engine/world/Caption.h"
+#include "engine/world/Pictures.h"
+#include "engine/world/Sprite.h"
+#include "focus/maps/SingularMapSelector.h"
+#include "foundation/Texts.h"
+#include "missions/records/Lessons.h"
+#include "pets/IslandFixture.h"
+#include "pets/eggs/EggHatchAnimator.h"
+#include "pets/records/BuildingTemplate.h"
+#include "pets/treehouse/FurnitureGui.h"
+#include "pets/treehouse/IslandFurnitureDisplay.h"
+#include "pets/treehouse/LiveDropper.h"
+#include "pets/treehouse/TreehouseManager.h"
+#include "shell/dialogs/MessageBox.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/screens/qzCanvasManager.h"
+
+namespace omnira {
+
+using enum FurnitureState;
+
+// A whole house without furniture or pets, after one Omnira reset.
+class TreehouseTest : public IslandFixture {
+ protected:
+  TreehouseTest() {
+    Open("before-reset");
+    SendAllHome();
+    Data().TimeUntilNextWanderingPet = Data().WanderingPetSafetyTimer = 1e9;
+    Data().UpgradeStatus.Clear();
+    Data().TutorialsViewed.Set("WaitForBuild", true);
+    Count(Counters::LifetimeOmnirasPerformed, 1);
+    Data().HighestIslandDevelopmentPurchased = 4;
+    Reopen();
+  }
+
+  static const BuildingTemplate& Piece(std::string_view name) {
+    return *Database::Get()->GetBuildingByName(name);
+  }
+  static IslandFurnitureDisplay& Display(std::string_view name) {
+    return *TreehouseManager::Get()->DisplayOf(Piece(name).BuildingID);
+  }
+  static FurnitureStatus& Status(std::string_view name) { return Display(name).Status(); }
+  static BuildingObserver& Panel() { return *FurnitureGui::Get()->Observer; }
+
+  void Own(const char* name) {
+    Status(name).MyState = Active;
+    Status(name).FurnitureDevelopmentLevel = 1;
+    Status(name).FurnitureProcTimeRegister = 1e6;
+    Frames(1);
+  }
+  LiveDropper* Drop(const char* name) {
+    Status(name).FurnitureProcTimeRegister = 0;
+    Frames(1);
+    return Display(name).Object().FindBelow<LiveDropper>();
+  }
+  void Browse(const char* catalog, const char* name) {
+    FurnitureGui::Get()->ShowYourselfYouCoward(catalog);
+    Seconds(0.5);
+    Player.Tap(std::string(name) + "/SelectButton");
+  }
+  static void BecomeNewcomer() {
+    Count(Counters::LifetimeOmnirasPerformed, 0);
+    Data().LifetimeCasts = 2;
+    Data().TutorialsViewed.Remove(Lessons::FirstBuildingLockout);
+  }
+};
+
+TEST_F(TreehouseTest, APieceIsPaidBuiltClaimedAndThenGathersGold) {
+  Own("Home Totem");
+  Give("BuildSpeedHybridsFlat", 1);
+  Give("CatalogCostPercent", 25);
+  const BuildingTemplate& piggy = Piece("Piggy Bank");
+  for (const auto& needed : piggy.BuildingPrereqs) {
+    Count(needed.PrereqStat.c_str(), needed.IntRequiredValue);
+    Data().SimpleDoubleCounters.Set(needed.PrereqStat, needed.DoubleRequiredValue);
+  }
+  FurnitureStatus& status = Status("Piggy Bank");
+  Browse("Treehouse", "Piggy Bank");
+  Data().BankedGold = piggy.BuildGoldCost * 0.7;
+  Panel().BuildClick();
+  EXPECT_EQ(status.MyState, Unbuilt);
+  Data().BankedGold = piggy.BuildGoldCost;
+  Frames(1);
+  Player.Tap("BuildButton");
+  EXPECT_DOUBLE_EQ(Data().BankedGold, piggy.BuildGoldCost * 0.25);
+  EXPECT_NEAR(status.TimeRegister, piggy.BuildTime / 10, 0.1);
+
+  ThePlayer::Get()->AddBankedGold(2000, false);
+  const double share = 20.0 * piggy.BuildingActiveValue;
+  EXPECT_DOUBLE_EQ(status.DoubleRegister, share) << "it gathers while it is built";
+  status.TimeRegister = piggy.BuildTime / 10 * 0.745;
+  Frames(1);
+  EXPECT_EQ(Display("Piggy Bank").BuildTimeDisplay->Text(), "25%");
+  EXPECT_NEAR(FurnitureGui::Get()->GetPicker("Piggy Bank")->FilledConstructionSprite->FillAmount(), 0.745,
+              0.01);
+
+  status.TimeRegister = 0.1;
+  Seconds(0.3);
+  EXPECT_EQ(Display("Piggy Bank").BuildTimeDisplay->Text(), "100%");
+  EXPECT_EQ(status.FurnitureDevelopmentLevel, 0);
+  Data().BankedGold = 1e30;
+  for (int taps = 0; taps < 2; ++taps) Player.Tap(Panel().BIPClaim->Object());
+  EXPECT_EQ(status.MyState, Active) << "a double tap doesn't buy the next level";
+  EXPECT_NEAR(status.FurnitureProcTimeRegister, piggy.BuildingActiveTime, 1);
+  EXPECT_TRUE(FurnitureGui::Get()->GetPicker("Golden Idol")->IsOpen());
+  Player.Strike(Key::Escape);
+
+  Data().BankedGold = 0;
+  const Ref<LiveDropper> coin = Drop("Piggy Bank");
+  Seconds(1);
+  Player.Tap(coin->Object());
+  EXPECT_DOUBLE_EQ(Data().BankedGold, share);
+  EXPECT_EQ(status.DoubleRegister, 0) << "it doesn't feed itself";
+}
+
+TEST_F(TreehouseTest, EveryLevelCanBeBuiltAndGivesItsBonuses) {
+  Give("CatalogSkipThresholdFlat", 1e9);
+  Give("QuickclaimFlat", 1);
+  Data().BankedGold = 1e200;
+  FurnitureGui& screen = *FurnitureGui::Get();
+  int levels = 0;
+  for (const auto& [catalog, items] : Database::Get()->CatalogTreeLookup) {
+    screen.ShowYourselfYouCoward(catalog);
+    for (const auto& picker : screen.MyPickers) {
+      ASSERT_TRUE(picker->IsOpen()) << picker->Piece->BuildingName;
+      while (const BuildingTemplate* next = ThePlayer::Get()->GetUpgradeTargetBT(*picker->Piece)) {
+        SCOPED_TRACE(next->BuildingID);
+        screen.InspectFurniture(*picker);
+        EXPECT_EQ(FindBlemishes(Panel().Object()), std::vector<std::string>{});
+        for (const auto& needed : next->BuildingPrereqs) {
+          if (needed.StatDataType == "Int")
+            Count(needed.PrereqStat.c_str(), needed.IntRequiredValue);
+          else
+            Data().SimpleDoubleCounters.Set(needed.PrereqStat, needed.DoubleRequiredValue);
+        }
+        screen.InspectFurniture(*picker);
+        EXPECT_EQ(FindBlemishes(Panel().Object()), std::vector<std::string>{});
+        EXPECT_EQ(Panel().MainText->Text().find_first_of("[]@$"), std::string::npos);
+        Panel().BuildClick();
+        ASSERT_EQ(&ThePlayer::Get()->GetUpgradeAwareBT(*picker->Piece), next);
+        ASSERT_EQ(picker->Status().MyState, Active);
+        for (const auto& [tag, value] : next->PassiveEffects)
+          EXPECT_GE(std::abs(BattlefieldFilter::Get()->GetComputed(tag, true)), std::abs(value)) << tag;
+        EXPECT_NE(Display(picker->Piece->BuildingName).FurnitureSprite->Picture()->Name, "SpriteNotFound");
+        ++levels;
+      }
+    }
+    EXPECT_FALSE(screen.Hider->Object().Active());
+    screen.CloseClick();
+  }
+  EXPECT_EQ(levels, int(Database::Get()->BuildingLookup.Size()));
+  EXPECT_EQ(TreehouseManager::Get()->IFDs.size(), 47u);
+  EXPECT_EQ(Status("Balloon").FurnitureProcTimeRegister, 1) << "a new balloon shows what it does";
+
+  Reopen();
+  EXPECT_EQ(BattlefieldFilter::Get()->GetComputed("HomeDropperLevelFlat", true), 5);
+}
+
+TEST_F(TreehouseTest, EveryDropCanBeReachedAndDoesWhatItsTextSays) {
+  const auto owned = [](const std::vector<const LootItemTemplate*>& items) {
+    return std::ranges::any_of(items,
+                               [](auto* item) { return ThePlayer::Get()->GetInventoryCount(*item) > 0; });
+  };
+  const auto hasSoda = [] {
+    return std::ranges::any_of(Data().ActiveBuffs,
+                               [](const auto& buff) { return Contains(buff.first, "Soda"); });
+  };
+  const std::pair<const char*, std::function<bool()>> cases[] = {
+      {"Rainy Day Jar", [] { return Data().BankedGold == 7; }},
+      {"Oven", [&] { return owned(Database::Get()->GetFood(false)); }},
+      {"Workbench", [&] { return owned(Database::Get()->GetToys(false)); }},
+      {"Weight Rack", [] { return Data().ActiveBuffs.Has("Workout Mix"); }},
+      {"Soda Fountain", hasSoda},
+      {"Cartography Table", SingularMapSelector::IsShown},
+      {"Hatchery", EggHatchAnimator::IsShown},
+      {"Balloon", [] { return Island().InParty; }},
+      {"Storage Boxes", [] { return Scenes::FindComponent<ItemBubble>() != nullptr; }}};
+  Data().timesAscended = 1;  // no lesson about soda
+  Data().BankedGold = 0;
+  Status("Rainy Day Jar").DoubleRegister = 7;
+  for (const auto& [name, happened] : cases) {
+    SCOPED_TRACE(name);
+    Own(name);
+    const Ref<LiveDropper> drop = Drop(name);
+    Seconds(1);
+    ASSERT_TRUE(Player.Reaches(drop->Object()));
+    EXPECT_FALSE(happened());
+    Player.Tap(drop->Object());
+    EXPECT_TRUE(happened());
+    EXPECT_FALSE(drop);
+    if (qzCanvasManager::Get()->IsLive()) Reopen();
+  }
+}
+
+TEST_F(TreehouseTest, DropsFadeAndNoneFallWhileThePlayerIsAway) {
+  Own("Piggy Bank");
+  Give("DropperTTLFlat", 2 - Piece("Piggy Bank").BuildingSecondaryActiveValue);
+  const Ref<LiveDropper> coin = Drop("Piggy Bank");
+  Seconds(2.1);
+  EXPECT_TRUE(coin);
+  Seconds(0.2);
+  EXPECT_FALSE(coin);
+
+  Status("Piggy Bank").DoubleRegister = 5;
+  Status("Piggy Bank").FurnitureProcTimeRegister = 10;
+  StayAway(60);
+  EXPECT_EQ(Status("Piggy Bank").DoubleRegister, 0);
+  EXPECT_FALSE(Scenes::FindComponent<LiveDropper>());
+}
+
+TEST_F(TreehouseTest, ADropThatOpensAScreenCollectsItselfWhenNoneIsOpen) {
+  Give("DropperAutoCollectFlat", 101);
+  Own("Cartography Table");
+  const Ref<LiveDropper> first = Drop("Cartography Table");
+  Drop("Cartography Table");
+  Seconds(2);
+  EXPECT_FALSE(first);
+  EXPECT_TRUE(Scenes::FindComponent<LiveDropper>());
+  SingularMapSelector::Get()->NegatoryClick();
+  Seconds(1);
+  EXPECT_FALSE(Scenes::FindComponent<LiveDropper>());
+  EXPECT_TRUE(SingularMapSelector::IsShown());
+}
+
+TEST_F(TreehouseTest, ANewcomerIsOnlyHeldWhereTheFirstTotemCanBeBuilt) {
+  BecomeNewcomer();
+  for (const auto& [catalog, gold, closes] :
+       {std::tuple{"Annexe", 1e9, true}, {"Treehouse", 0., true}, {"Treehouse", 1e9, false}}) {
+    Data().BankedGold = gold;
+    FurnitureGui::Get()->ShowYourselfYouCoward(catalog);
+    Seconds(0.5);
+    Player.Tap("FurnitureGui/CloseButton");
+    Seconds(0.5);
+    EXPECT_EQ(FurnitureGui::IsShown(), !closes) << catalog << gold;
+  }
+  Player.Tap("MessageBox/AffirmButton");
+
+  Player.Tap("Home Totem/SelectButton");
+  Player.Tap("BuildButton");
+  EXPECT_NEAR(Status("Home Totem").TimeRegister, Piece("Home Totem").BuildTime / 2, 0.1);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  Status("Home Totem").TimeRegister = 0.1;
+  Player.Tap("BIPClaim");
+  EXPECT_EQ(Status("Home Totem").MyState, Active);
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked());
+}
+
+TEST_F(TreehouseTest, AFirstTotemThatIsBuiltAtOnceBlocksNothing) {
+  BecomeNewcomer();
+  Give("InstabuildChanceFlat", 101);
+  Give("CatalogFreeChanceFlat", 100);
+  const double gold = Data().BankedGold;
+  Browse("Treehouse", "Home Totem");
+  Player.Tap("BuildButton");
+  EXPECT_EQ(Data().BankedGold, gold);
+  EXPECT_EQ(qzInputModule::Get()->TutorialExclusiveButton, &Panel().BIPClaim->Object());
+  Player.Tap("BIPClaim");
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked());
+}
+
+}  // namespace omnira
