@@ -24,6 +24,7 @@
 #include "shell/input/FingerTappable.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/ShopController.h"
@@ -69,7 +70,8 @@ void InputManager::CloseTopScreen() {
   if (DevicePresenter::Get()->IsShowing()) return;
   const auto& screens = qzCanvasManager::Get()->CanvasStack;
   if (!screens.empty()) return screens.back()->MaybeEscapeClose();
-  if (Helpers::IsAndroid && !qzInputModule::Get()->IsLocked()) FrameLoop::Get().Quit();
+  const bool isBusy = qzInputModule::Get()->IsLocked() || Bossman::Get()->Object().FindBelow<qzCanvas>();
+  if (Helpers::IsAndroid && !isBusy) FrameLoop::Get().Quit();
 }
 
 void InputManager::PressWorld() {

@@ -216,4 +216,16 @@ TEST_F(CastTest, BonusesOfACastEndBeforeTheNextOne) {
   EXPECT_TRUE(Data().ActiveBuffs.Find("PerfectCollector"));
 }
 
+TEST_F(CastTest, AMilestoneCountsWhenItArrives) {
+  Data().SimpleStatCounters.Set("LIFETIME-LastMilestoneWreck", 1);
+  Launch();
+  ColumnOccupant milestone{.HomeDepth = 150, .WreckName = "Pirate"};
+  milestone.IsMilestone = true;
+  Meet({milestone});
+  PressAt(150);
+  EXPECT_EQ(Counter("LIFETIME-LastMilestoneWreck"), 1);
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+  EXPECT_EQ(Counter("LIFETIME-LastMilestoneWreck"), 2);
+}
+
 }  // namespace omnira
