@@ -1,6 +1,8 @@
 #include "prestige/fight/FightBar.h"
 
 #include <algorithm>
+#include <cmath>
+#include <string>
 
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
@@ -54,7 +56,8 @@ void FightBar::ShowValue() {
   Object().SetLocalScale(dynamicScale_ + GrowthWhenFull * progress);
   SimpleFillerFront->SetFillAmount(progress);
   Shine->SetAlpha(0.15f + 0.6f * progress);
-  SimpleFillerText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(CurrentValue, true) + "</style>");
+  const std::string amount = Helpers::StringFormatBigNumber(std::abs(CurrentValue), true);
+  SimpleFillerText->SetText((CurrentValue < 0 ? "<style=Gold>-" : "<style=Gold>") + amount + "</style>");
 }
 
 }  // namespace omnira

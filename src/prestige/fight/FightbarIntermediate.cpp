@@ -128,7 +128,7 @@ void FightbarIntermediate::ProcCollect() {
 
 // Above everything, so that it can still be read when the fight ends.
 void FightbarIntermediate::ShowReward(std::string words) {
-  constexpr float FurthestSideways = 190;
+  constexpr float FurthestSideways = 220;
   CollectText->SetText(std::move(words));
   SceneObject& note = CollectGroup->Object();
   note.SetParentKeepingPlace(Bossman::Get()->FlasherCanvas.Get());
@@ -136,6 +136,7 @@ void FightbarIntermediate::ShowReward(std::string words) {
   note.SetActive(true);
   note.SetLocalScale(0.5f);
   tween::ScaleTo(&note, 1.6f, 0.5f);
+  tween::MoveLocalBy(&note, {0, 110}, 0.5f);
   CollectGroup->SetAlpha(0);
   tween::FadeTo(CollectGroup.Get(), 1, 0.1f);
   tween::FadeTo(CollectGroup.Get(), 0, 0.2f).Delay(1.8f);

@@ -13,10 +13,10 @@
 namespace omnira {
 namespace {
 
-constexpr float StageWidth = 760, StageDepth = 130, RoomForOne = 160;
+constexpr float StageWidth = 720, StageDepth = 130, RoomForOne = 160;
 
 int RowsFor(int pets) {
-  return pets <= 5 ? 1 : pets <= 14 ? 2 : 3;
+  return pets <= 5 ? 1 : pets <= 16 ? 2 : 3;
 }
 
 }  // namespace
