@@ -113,9 +113,10 @@ void ActiveLootItem::HatchEgg() {
   EggHatchAnimator::Get()->RollAndShow(*BaseTemplate, WhenScreenEnds());
 }
 
+// Who quits before choosing finds the chest again.
 void ActiveLootItem::ChoosePerk() {
-  LeavePendingCatch();
   Perkflow::Get()->ShowYourself();
+  Perkflow::Get()->PickedCallback = {this, &ActiveLootItem::LeavePendingCatch};
   Perkflow::Get()->FinishedCallback = WhenScreenEnds();
 }
 

@@ -99,6 +99,7 @@ void Perkflow::OptionSelected(PerkflowOption& opt) {
   LetChoose(false);
   if (round_ == PerkRound::Second) return WatchAdFor(opt);
 
+  std::exchange(PickedCallback, {})();
   ProcessReward(opt);
   if (!AdManager::Get()->IsRewardedAdReady(AdPlacements::MasterChest)) return HideYouself();
   Start(SecondChance());

@@ -12,8 +12,8 @@ namespace omnira {
 class Perkflow final : public Screen<Perkflow, Component>, public ICloseable {
  public:
   Widgets<PerkflowOption> Options{this, "Option"};
-  // Called once, when it closes.
-  Callback<> FinishedCallback;
+  // Each is called once: when the first perk is granted, and when it closes.
+  Callback<> PickedCallback, FinishedCallback;
 
   void ShowYourself();
   void HideYouself();

@@ -2,6 +2,8 @@
 #include <set>
 
 #include "ScreenChecks.h"
+#include "cast/catch/CatchFixture.h"
+#include "columns/loot/ActiveLootItem.h"
 #include "events/ads/AdManager.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/perks/PerkDeal.h"
@@ -133,6 +135,22 @@ TEST_F(PerkflowTest, TheSecondRoundCanBeDeclinedAndSurvivesADroppedAd) {
   Pick(BuffValue);
   EXPECT_EQ(Closings, 2);
   EXPECT_FALSE(Data().ActiveBuffs.Has("MasterChestValue"));
+}
+
+using MasterChestTest = CatchFixture;
+
+TEST_F(MasterChestTest, StaysInTheCatchUntilAPerkIsPicked) {
+  Open("cast-ten");
+  Show({{"HomeBox", {"PerkSpecial"}}});
+  Break(Box(0));
+  CollectAll(Box(0));
+  ASSERT_TRUE(Perkflow::IsShown());
+  const auto inBox = [] { return Data().nPendingCatch->HintedPullables.size(); };
+  EXPECT_EQ(inBox(), 1u);
+  Seconds(2.2);
+  Player.Tap("SelectButton");
+  EXPECT_TRUE(!Data().nPendingCatch || inBox() == 0);
+  EXPECT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }));
 }
 
 }  // namespace
