@@ -13,7 +13,7 @@ namespace omnira {
 namespace {
 
 constexpr Color Yellow{1, 0.92f, 0.01f}, Grey = Color::Hex(0xD8D8D8);
-constexpr float DescriptionHeight = 170, DescriptionHeightWithoutButton = 266;
+constexpr float DescriptionHeight = 160, DescriptionHeightWithoutButton = 252;
 
 // Behind the picture, from Common on.
 constexpr Color WindowColors[] = {Color::Hex(0xC9E2EE), Color::Hex(0x7BE886), Color::Hex(0x62A8FF),
@@ -36,7 +36,7 @@ std::string_view ShopOptionPanel::BackSpriteFor(const UpgradeTemplate& card) {
 
 void ShopOptionPanel::SyncTo(const UpgradeTemplate& upg, bool setText) {
   MyTemplate = &upg;
-  BackerImage->SetPicture(BackSpriteFor(upg));
+  BackerImage->SetPicture(std::string(BackSpriteFor(upg)) + "Face");
   GlowImage->Object().SetActive(false);
   Face->SetActive(true);
   SetButtonMode(true);

@@ -1,15 +1,162 @@
 #pragma once
 
-#include "foundation/NotBuilt.h"
+#include <array>
+#include <string_view>
+#include <vector>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/Prelude.h"
 #include "shell/screens/Screen.h"
+#include "upgrades/shop/UpgradeDeck.h"
 
 namespace omnira {
 
-// The launcher shop: ranks and cards for gold.
+class CastQualityIndicator;
+class CurrencyButton;
+class DeckDisplay;
+class LauncherStatPanel;
+class MultilevelProgressBar;
+class ProjectOptionDisplay;
+class ShopLessons;
+class ShopOptionPanel;
+struct CatapultRank;
+struct ExperienceBreakpoint;
+struct UpgradeRank;
+
+// The launcher shop. Above, the launcher: its next rank for gold, its experience, what it can do. Below, a
+// card game: two cards are dealt, the player buys one and the other is discarded. A second tab holds projects.
+//
+// The piles aren't saved. Every opening builds them anew from the statuses of the cards.
 class SimpleShop final : public Screen<SimpleShop> {
  public:
-  void ShowYourselfYouCoward() { NotBuilt("SimpleShop::ShowYourselfYouCoward"); }
-  void DoClose() { NotBuilt("SimpleShop::DoClose"); }
+  SimpleShop();
+
+  // The screen.
+  void ShowYourselfYouCoward();
+  void DoClose();
+  void HideYourselfYouBraver() override { DoClose(); }
+  // A new player is kept in while there is something to buy.
+  void CloseClick() override;
+  // Unlike `IsShown`, not while it is going.
+  static bool IsOpen() { return IsShown() && Get()->isOpen_; }
+  void SetMode(bool upgrade);
+  void UpdateLockStatus();
+
+  // The launcher.
+  Widget<CurrencyButton> LauncherQualityButton;
+  Widget<MultilevelProgressBar> LauncherExperienceBar;
+  Widget<LauncherStatPanel> PowerPanel, ValuePanel, SpeedPanel;
+  void UpgradeLauncherRank();
+  void BoostLauncherExperience(int amountToAdd);
+  void RefreshPanels();
+
+  // The cards.
+  UpgradeDeck PendingCards, DrawDeck, DiscardDeck;
+  std::array<Ref<ShopOptionPanel>, 2> LiveCards;
+  int RerollsAllowed = 0;
+  // Only a card that lies in a slot can be bought.
+  void DoPurchase(ShopOptionPanel& panelClicked);
+  void ReshuffleClick();
+  int GetActualDeckCount() const { return DrawDeck.GetCount(); }
+
+  // Projects.
+  std::vector<Ref<ProjectOptionDisplay>> LivePODs;
+  void NotifyJobStart(ProjectOptionDisplay& card);
+  void NotifyJobRushed(ProjectOptionDisplay& card);
+  void PleaseCollect(ProjectOptionDisplay& card);
+
+  void OnCreated() override;
+  void OnStep() override;
+  void OnFocus(bool gained) override;
+
+ private:
+  friend class ShopLessons;
+
+  // One deck action waits for the other, so that each can be seen.
+  static constexpr float FirstDeckAddSeconds = 0.3f, ShuffleSeconds = 1.3f, NoShuffleSeconds = 0.5f,
+                         DrawDelayAfterPurchaseSeconds = 0.05f;
+
+  // SimpleShop.cpp
+  void CountVisit();
+  std::vector<Button*> ButtonsThatKeepItOpen() const;
+  void ShowUpgradeTab() { SetMode(true); }
+  void ShowProjectTab() { SetMode(false); }
+  void ListProjects();
+  void UpdateProjects();
+
+  // SimpleShopLauncher.cpp
+  void WireLauncher();
+  void SetUpLauncher();
+  void ShowNextRank();
+  void SyncBoost(const CatapultRank& purchasedRank);
+  void DoVisualCatchup(bool isMajor, const CatapultRank* purchasedRank);
+  void SetOverageText();
+  void LauncherLevelUpReached(int newBreakpoint);
+  void LauncherExperienceTick(int newXPValue);
+  void ShowExperienceUnlock(const ExperienceBreakpoint& bp);
+  void DoLauncherBarSwell();
+  void CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank);
+  void DoBoostSoundCheck();
+  void FinishLauncherAnimations();
+
+  // SimpleShopDeck.cpp
+  void WireDeck();
+  void RebuildDecks();
+  void SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint, const UpgradeTemplate& card);
+  void StepDeck();
+  void AdmitPendingCard();
+  void DrawToUpgradeFromPendingAnim(DeckCardMetadata md, const UpgradeTemplate& upg);
+  bool DoDiscardSwap();
+  void DrawToSlot(int slotIndex);
+  void ReconcileUpgradeSlot(int slotIndex);
+  ShopOptionPanel& TakeSOPFromPool();
+  void ReturnSOPToPool(ShopOptionPanel& thePanel);
+  void EmptySlots();
+  void ShowDeckCounts();
+  Routine DoPeriReshuffle();
+  void SendToPile(ShopOptionPanel& panel, const DeckDisplay& pile, Callback<> arrived);
+  void ReturnCard(ShopOptionPanel& ret);
+
+  // SimpleShopPurchase.cpp
+  void ShowGetText(const ShopOptionPanel& panel);
+  void OfferAgain(ShopOptionPanel& panel);
+  void FlyToIsland(ShopOptionPanel& panel);
+  void Discard(ShopOptionPanel& panel);
+
+  ButtonWidget UpgradePanelHeader{this, "UpgradePanelHeader", &SimpleShop::ShowUpgradeTab};
+  ButtonWidget ProjectPanelHeader{this, "ProjectPanelHeader", &SimpleShop::ShowProjectTab};
+  Widget<SceneObject> UpgradeMasterParent{this, "UpgradeMasterParent"};
+  Widget<SceneObject> ProjectMasterParent{this, "ProjectMasterParent"}, ProjectList{this, "Content"};
+  Widget<SceneObject> LockPanelParent{this, "LockPanelParent"};
+  Widget<Image> UIBackgroundImage{this, "UIBackgroundImage"}, ProjectLockPanel{this, "ProjectLockPanel"};
+  Widget<Image> CustomLockPanel{this, "CustomLockPanel"};
+  Widget<Label> GoldText{this, "GoldText"};
+  Ref<ShopLessons> lessons_;
+  bool isOpen_ = false;
+  double lastVisTick_ = 0;
+
+  Widget<CastQualityIndicator> LauncherStarPanel;
+  Widget<SceneObject> LauncherBarParent{this, "LauncherBarParent"};
+  Widget<SceneObject> ExperienceUnlockParticles{this, "ExperienceUnlockParticles"};
+  Widget<Label> RankText{this, "RankText"}, OverageText{this, "OverageText"};
+  Widget<Label> BoxValueBiomeMultiText{this, "BoxValueBiomeMultiText"};
+  const ExperienceBreakpoint* currentBreakpoint_ = nullptr;  // none beyond the last one
+  float consecutiveBoostSeconds_ = 0, untilBoostSound_ = 0.1f;
+  bool somethingBoosted_ = false;
+
+  Widget<DeckDisplay> UpgradeDeckDisplay, DiscardDeckDisplay;
+  Widget<SceneObject> DrawPlace{this, "DrawPlace"}, DiscardPlace{this, "DiscardPlace"};
+  Widget<SceneObject> SOPParent{this, "SOPParent"}, NoCardsText{this, "NoCardsText"};
+  Widgets<SceneObject> CardSlotHolders{this, "CardSlotHolder"};
+  Widgets<ShopOptionPanel> CustomUpgradePanelStore;  // the idle ones
+  ButtonWidget ReshuffleButton{this, "ReshuffleButton", &SimpleShop::ReshuffleClick};
+  ButtonWidget DiscardReshuffleButton{this, "DiscardReshuffleButton", &SimpleShop::ReshuffleClick};
+  Widget<Label> RerollsText{this, "RerollsText"};
+  float deckAddDelay_ = 0;
+  float deckAddSeconds_ = FirstDeckAddSeconds;
+  int cardsFlyingIn_ = 0;  // in the draw pile, but not yet counted on it
+  RoutineHandle reshuffle_;
 };
 
 }  // namespace omnira

@@ -1,0 +1,66 @@
+#include "upgrades/launcher/LauncherRules.h"
+
+#include <cmath>
+
+#include "foundation/Numbers.h"
+#include "foundation/definitions/Database.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/cards/CardRules.h"
+#include "upgrades/records/CatapultRank.h"
+#include "upgrades/records/ExperienceBreakpoint.h"
+#include "upgrades/records/ExperienceLevel.h"
+#include "upgrades/shop/ShopController.h"
+
+namespace omnira::LauncherRules {
+
+int Distance() {
+  return RoundToInt(std::trunc(BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false)));
+}
+
+int UncappedDistance() {
+  return RoundToInt(std::trunc(BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, true)));
+}
+
+int DistanceCap() {
+  return RoundToInt(ThePlayer::Get()->GetAdvancementLevel().MaxLaunch);
+}
+
+int BoxValuePercent() {
+  return RoundToInt(BattlefieldFilter::Get()->GetBoxValuePercentBoost(false));
+}
+
+int Speed() {
+  return RoundToInt(std::trunc(BattlefieldFilter::Get()->AdvancedFilterFlightSpeed()));
+}
+
+const CatapultRank* NextRank() {
+  return Database::Get()->LauncherRanks.Get(ThePlayer::Get()->data.LauncherQuality + 1);
+}
+
+const ExperienceBreakpoint* NextBreakpoint() {
+  for (const auto& [id, breakpoint] : Database::Get()->ExperienceBreakpointLookup)
+    if (breakpoint->BreakpointRequiredNumber > ThePlayer::Get()->data.CurrentLauncherExperience) return breakpoint;
+  return nullptr;
+}
+
+std::vector<double> LevelThresholds() {
+  std::vector<double> thresholds;
+  for (const auto& [number, level] : Database::Get()->ExperienceLevelLookup) thresholds.push_back(level->RequiredExperience);
+  return thresholds;
+}
+
+void Buy(const CatapultRank& rank) {
+  ShopController::Get()->WithdrawFromBank(CardRules::ReducedCost(rank.GoldCost));
+  ThePlayer::Get()->SetLauncherRank(rank.Level);
+}
+
+void TakeEarnedLevel() {
+  ThePlayer& player = *ThePlayer::Get();
+  player.data.CurrentLauncherExperienceLevel =
+      Database::Get()->GetLevelForExperienceValue(player.data.CurrentLauncherExperience);
+  player.Flush();
+}
+
+}  // namespace omnira::LauncherRules

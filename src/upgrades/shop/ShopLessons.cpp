@@ -1,0 +1,243 @@
+#include "upgrades/shop/ShopLessons.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "cast/launch/CastButton.h"
+#include "engine/scene/Log.h"
+#include "engine/scene/Random.h"
+#include "foundation/DelayedCalls.h"
+#include "foundation/Texts.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
+#include "missions/lessons/TutorialUI.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Fricter.h"
+#include "shell/juice/Pulse.h"
+#include "shell/juice/Shaker.h"
+#include "state/player/ThePlayer.h"
+#include "upgrades/cards/ShopOptionPanel.h"
+#include "upgrades/projects/ProjectOptionDisplay.h"
+#include "upgrades/shop/CurrencyButton.h"
+#include "upgrades/shop/SimpleShop.h"
+
+namespace omnira {
+namespace {
+
+using Director = ThirdTutorialScheduler;
+
+bool WasViewed(std::string_view lesson) {
+  return ThePlayer::Get()->HasViewedTutorial(lesson);
+}
+
+void Explain(std::string id, const std::vector<std::string>& pages, Callback<> afterwards = {}) {
+  TutorialBase lesson{std::move(id), {}};
+  for (const std::string& page : pages) lesson.TutorialStrings.push_back({.MessageText = page});
+  lesson.TutorialStrings.back().OnDisappearAction = std::move(afterwards);
+  TutorialUI::Get()->ShowFreshMessage(lesson, true);
+}
+
+void Highlight(const SceneObject& target) {
+  TutorialAreaHighligher& ring = *TutorialAreaHighligher::Get();
+  ring.Object().SetPosition(target.Position());
+  ring.HighlightTap();
+}
+
+void LockUntilPressed(SceneObject& button) {
+  qzInputModule::Get()->SetTutorialExclusive(button, true, true);
+}
+
+std::string PlaceOf(const SceneObject& object) {
+  return "(" + PlainText(object.Position().X) + ", " + PlainText(object.Position().Y) + ")";
+}
+
+void BurstOpen(Image& lock) {
+  lock.CatchesRays = false;
+  tween::ScaleTo(&lock.Object(), 3, 0.3f);
+  tween::FadeTo(&lock, 0, 0.7f).With(Ease::InQuad);
+  SceneObject& padlock = *lock.Object().Children().front();
+  tween::ScaleTo(&padlock, 2, 0.4f);
+  tween::FadeTo(padlock.Find<Image>(), 0, 0.7f);
+  Shaker::Get()->RequestCameraShake({0.3f, 0.3f, 0.3f}, 0.5f, JuicePriority::Important);
+  Fricter::Get()->RequestFriction(Fricter::StrongRampCurve, 0.4f, JuicePriority::Important, 0.3f);
+}
+
+void FadeCastButtonIn() {
+  CastButton& button = *CastButton::Get();
+  button.Object().SetActive(true);
+  button.HookImage->SetPicture("CastButton");
+  button.ShowCast();
+  tween::Kill(button.AllGroup.Get());
+  button.AllGroup->SetAlpha(0);
+  tween::FadeTo(button.AllGroup.Get(), 1, 0.2f);
+}
+
+void PointAtCastButton() {
+  InputManager::Get()->CurrentState = GameState::MapSelectedReadyToRoar;
+  TutorialAreaHighligher* arrow = TutorialAreaHighligher::Get().Get();
+  arrow->Object().SetPosition(CastButton::Get()->Object().Position());
+  arrow->ShowArrowAndText("1.");
+  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin", {arrow, &TutorialAreaHighligher::GracefulStop});
+}
+
+void PulseCastButton() {
+  SceneObject& button = CastButton::Get()->Object();
+  Pulse{}.Start(button);
+  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin", {&button, [&button] { Pulse::Stop(button); }});
+}
+
+// The shop can also be visited in the middle of a cast, which must go on as it was.
+bool IsBetweenCasts() {
+  const GameState state = InputManager::Get()->CurrentState;
+  return state == GameState::ViewingHome || state == GameState::MapSelectedReadyToRoar ||
+         state == GameState::HandlingSingleGuiPull;
+}
+
+}  // namespace
+
+ShopLessons::ShopLessons(SimpleShop& shop) : shop_(&shop) {}
+
+void ShopLessons::OnCreated() {
+  EventPublisher::Get()->UpgradePurchased.Add({this, &ShopLessons::RankBought});
+}
+
+void ShopLessons::ShopOpened() {
+  ThePlayer& player = *ThePlayer::Get();
+  const int casts = player.data.LifetimeCasts;
+  if (casts == 1) Start(LTCastsOneTute());
+  if (casts == 4) Start(NewTuteLTTFour());
+  if (Director::ShouldProcHatchingCanBeYourFirstProject()) Start(LTCastsThreeTute());
+  if (casts > 3 && player.GetSimpleStat("FlightUnlocked") == 0) player.RegisterSimpleMaximumStat("FlightUnlocked", 1);
+  if (Director::ShouldGoStraightToProjectPanelToHatch()) Start(HatchUnlockGotReagents());
+}
+
+void ShopLessons::ShopClosed() {
+  StopRoutines();
+  ReleaseRankButton();
+  if (!IsBetweenCasts()) return;
+  const int casts = ThePlayer::Get()->data.LifetimeCasts;
+  if (casts == 1 && !WasViewed("T4")) PointAtCastButton();
+  if (casts <= 5) FadeCastButtonIn();
+  if (Director::ShouldPulseCastButtonAfterShop()) PulseCastButton();
+}
+
+Routine ShopLessons::LTCastsOneTute() {
+  if (WasViewed("T3")) co_return;
+  co_await Seconds{0.5};
+  Explain("T3",
+          {"Lets upgrade the <i>Quality</i> of our <i>Launcher</i>",
+           "It will fly further and the treasure will be more valuable"},
+          {this, [this] { LockToRankButton(RankLock::OnePurchase); }});
+}
+
+Routine ShopLessons::NewTuteLTTFour() {
+  if (WasViewed("NewTuteLT4")) co_return;
+  co_await Seconds{0.3};
+  Explain("NewTuteLT4",
+          {"The <i>Launcher Shop</i> lets you buy upgrades",
+           "Upgrades let you launch further and find better treasure"},
+          {this, [this] { LockToRankButton(RankLock::UntilRankFour); }});
+}
+
+void ShopLessons::LockToRankButton(RankLock lock) {
+  rankLock_ = lock;
+  SceneObject& button = shop_->LauncherQualityButton->PurchaseButton->Object();
+  Highlight(button);
+  qzInputModule::Get()->SetTutorialExclusive(button, true, lock == RankLock::OnePurchase);
+}
+
+void ShopLessons::RankBought(UpgradeCategory, int newLevel) {
+  if (rankLock_ == RankLock::OnePurchase || newLevel > 3) ReleaseRankButton();
+}
+
+void ShopLessons::OnStep() {
+  if (!shop_->LauncherQualityButton->PurchaseButton->Interactable()) ReleaseRankButton();
+}
+
+void ShopLessons::ReleaseRankButton() {
+  if (std::exchange(rankLock_, RankLock::None) == RankLock::None) return;
+  qzInputModule::Get()->ReleaseTutorialExclusive();
+  TutorialAreaHighligher::Get()->GracefulStop();
+}
+
+Routine ShopLessons::LTCastsTwoTute() {
+  if (!shop_->CustomLockPanel->Object().Active()) co_return;
+  const Ref<SceneObject> card = &shop_->CustomUpgradePanelStore.front()->Object();
+  card->SetLocalScale(0.01f);
+  co_await Seconds{0.6};
+  BurstOpen(*shop_->CustomLockPanel);
+  tween::ScaleTo(card.Get(), 1, 0.5f).Delay(0.1f);
+}
+
+Routine ShopLessons::LTCastsThreeTute() {
+  if (!shop_->ProjectLockPanel->Object().Active()) co_return;
+  doneTuteThree_ = true;
+  co_await Seconds{0.6};
+  Log::Info("projectheaderpanel is " + PlaceOf(shop_->ProjectPanelHeader->Object()));
+  if (WasViewed("T7")) co_return;
+  Log::Info("go for tute");
+  const auto unlock = [this] {
+    SceneObject& tab = shop_->ProjectPanelHeader->Object();
+    LockUntilPressed(tab);
+    BurstOpen(*shop_->ProjectLockPanel);
+    Highlight(tab);
+  };
+  Explain("T7", {"Hatching that egg can be your first <i>Project</i>!"}, {this, unlock});
+}
+
+void ShopLessons::ProjectsShown() {
+  TutorialAreaHighligher::Get()->GracefulStop();
+  if (Director::ShouldProcOhNotNotEnoughtReagents()) Start(TuteFour());
+  if (!Director::ShouldShowPressEggBuild() || shop_->LivePODs.empty()) return;
+  const auto pointAtBuildButton = [this] {
+    SceneObject& button = shop_->LivePODs.front()->BuildButton->Object();
+    LockUntilPressed(button);
+    Highlight(button);
+  };
+  Start(Helpers::CallThisMethodInFrames(pointAtBuildButton, 1));
+}
+
+Routine ShopLessons::TuteFour() {
+  TutorialAreaHighligher::Get()->GracefulStop();
+  co_await Seconds{1.5};
+  if (WasViewed("T8")) co_return;
+  Explain("T8", {"Looks like we don't have enough components to hatch the egg"}, {this, &ShopLessons::PointAtMissingItems});
+}
+
+void ShopLessons::PointAtMissingItems() {
+  if (shop_->LivePODs.empty()) return;
+  const ProjectOptionDisplay& card = *shop_->LivePODs.front();
+  tween::PunchScale(&card.JobTitleMesh->Object(), {1.1f, 1.1f, 1.1f}, 0.1f).OnEnd({this, [this] { Start(TuteFive()); }});
+  for (const auto& line : card.RequirementDisplays)
+    tween::PunchPosition(&line->Object(), {40, 0}, Random::Looks().Range(0.8f, 1.2f)).Delay(0.3f);
+}
+
+Routine ShopLessons::TuteFive() {
+  co_await Seconds{2};
+  if (!WasViewed("T9")) Explain("T9", {"Can you find the extra treasure we need?"});
+}
+
+Routine ShopLessons::HatchUnlockGotReagents() {
+  LockUntilPressed(shop_->ProjectPanelHeader->Object());
+  co_await Seconds{0.4};
+  TutorialAreaHighligher::Get()->GracefulStop();
+  Highlight(shop_->ProjectPanelHeader->Object());
+  Log::Info("highlight pos now " + PlaceOf(TutorialAreaHighligher::Get()->Object()));
+}
+
+void ShopLessons::JobStarts(ProjectOptionDisplay& card) {
+  if (Director::ShouldShowPressEggBuild()) Start(WaitForEgg(&card));
+}
+
+Routine ShopLessons::WaitForEgg(Ref<ProjectOptionDisplay> card) {
+  TutorialAreaHighligher::Get()->GracefulStop();
+  qzInputModule::Get()->SetFullBlock(true);
+  co_await Seconds{ProjectOptionDisplay::LessonSeconds};
+  qzInputModule::Get()->SetFullBlock(false);
+  LockUntilPressed(card->RushButton->Object());
+}
+
+}  // namespace omnira

@@ -1,0 +1,234 @@
+#include "upgrades/shop/SimpleShop.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/Time.h"
+#include "engine/world/Particles.h"
+#include "foundation/DelayedCalls.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/clock/TimedEventController.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/screens/qzCanvasEffects.h"
+#include "shell/widgets/MultilevelProgressBar.h"
+#include "state/player/FindOwned.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+#include "state/stats/Stat.h"
+#include "upgrades/cards/ShopOptionPanel.h"
+#include "upgrades/launcher/CastQualityIndicator.h"
+#include "upgrades/launcher/LauncherStatPanel.h"
+#include "upgrades/projects/MasterPool.h"
+#include "upgrades/projects/ProjectOptionDisplay.h"
+#include "upgrades/records/JobTemplate.h"
+#include "upgrades/shop/CurrencyButton.h"
+#include "upgrades/shop/DeckDisplay.h"
+#include "upgrades/shop/ShopLessons.h"
+
+namespace omnira {
+namespace {
+
+// The first visits find just the gold that their lesson is about.
+constexpr struct {
+  int Cast;
+  double Gold;
+} LessonGold[] = {{4, 240}, {6, 2800}, {8, 2100}, {12, 4000}};
+
+void HandOutLessonGold(PlayerData& data) {
+  if (ThirdTutorialScheduler::KillTutorials()) return;
+  for (const auto& [cast, gold] : LessonGold)
+    if (data.LifetimeCasts == cast) data.BankedGold = gold;
+}
+
+void Nudge(SceneObject& button) {
+  const auto settle = [&button] {
+    button.SetLocalScale(1);
+    button.SetLocalRotation(0);
+  };
+  tween::PunchScale(&button, {0.5f, 0.5f, 0.5f}, 0.5f);
+  tween::ShakeRotation(&button, 20, 0.6f).OnEnd({&button, settle});
+}
+
+void StartAttractor(const ActiveJob& finished) {
+  const JobTemplate& job = finished.GetTemplate();
+  BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
+                                          .FriendlyName = job.JobFriendlyName,
+                                          .BuffSpriteName = job.HintSprite,
+                                          .BuffIdentifier = job.JobFriendlyName,
+                                          .ExpiryType = BuffExpiryType::Time,
+                                          .ExpiryValue = 30 * Helpers::OneMinute,
+                                          .FilterTag = "AttractorActive-" + job.JobFriendlyName,
+                                          .FilterValue = 1});
+  Particles& effect = Particles::Create("AttractorEffect", qzCanvasManager::Get()->EphemeralOverlayParent.Get());
+  effect.AfterEvenIfHidden(2, [&effect] { effect.Object().Destroy(); });
+  TimedEventController::Get()->CreateAttractorSchedule(
+      finished, ThirdTutorialScheduler::ShouldGoStraightToProjectPanelToHatch());
+}
+
+}  // namespace
+
+SimpleShop::SimpleShop()
+    : LauncherQualityButton(this, "LauncherQualityButton"),
+      LauncherExperienceBar(this, "LauncherExperienceBar"),
+      PowerPanel(this, "PowerPanel"),
+      ValuePanel(this, "ValuePanel"),
+      SpeedPanel(this, "SpeedPanel"),
+      LauncherStarPanel(this, "LauncherStarPanel"),
+      UpgradeDeckDisplay(this, "UpgradeDeckDisplay"),
+      DiscardDeckDisplay(this, "DiscardDeckDisplay"),
+      CustomUpgradePanelStore(this, "CustomUpgradePanel") {
+  LayoutClass::Know<MasterPool>();
+}
+
+void SimpleShop::OnCreated() {
+  lessons_ = &Object().Add<ShopLessons>(*this);
+  WireLauncher();
+  WireDeck();
+}
+
+void SimpleShop::ShowYourselfYouCoward() {
+  Jukebox::Get()->Play("CashRegisterMod");
+  Object().SetActive(true);
+  isOpen_ = true;
+  RerollsAllowed = Stat(FilterRequest::LauncherShopRerolls);
+  SetUpLauncher();
+  RebuildDecks();
+  RefreshPanels();
+  CountVisit();
+  HandOutLessonGold(ThePlayer::Get()->data);
+
+  Object().Find<qzCanvasEffects>()->DoFancyAppear();
+  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  EventPublisher::Get()->FireShopOpened();
+  SetMode(true);
+  UpdateLockStatus();
+  lessons_->ShopOpened();
+}
+
+void SimpleShop::CountVisit() {
+  ThePlayer& player = *ThePlayer::Get();
+  player.SetSimpleStat(Counters::CatchesSinceLastShopVisit, 0);
+  player.IncrementSimpleMaximumStat(Counters::ShopVisitsThisOmnira);
+  player.SetSimpleStat(Counters::LifetimeLastGoldShopOpenedAt, player.data.LifetimeCasts);
+}
+
+void SimpleShop::OnStep() {
+  GoldText->SetText(Helpers::StringFormatBigNumberWithExtraPrecision(ThePlayer::Get()->data.BankedGold));
+  DoBoostSoundCheck();
+  UpdateProjects();
+  StepDeck();
+}
+
+// The save must hold the level that belongs to the experience in it.
+void SimpleShop::OnFocus(bool gained) {
+  if (gained || !isOpen_) return;
+  FinishLauncherAnimations();
+  ThePlayer::Get()->ForceFlush(true);
+}
+
+void SimpleShop::CloseClick() {
+  const std::vector<Button*> toPress = ButtonsThatKeepItOpen();
+  if (toPress.empty()) return DoClose();
+  for (Button* button : toPress) Nudge(button->Object());
+}
+
+std::vector<Button*> SimpleShop::ButtonsThatKeepItOpen() const {
+  const PlayerData& data = ThePlayer::Get()->data;
+  if (data.timesAscended > 0) return {};
+  Button* rankButton = LauncherQualityButton->PurchaseButton.Get();
+  // Who looks in before the second catch is banked has to go back for its gold.
+  const bool couldPay = rankButton->Interactable() || !data.nPendingCatch;
+  if (data.LifetimeCasts == 2 && data.LauncherQuality <= 3 && couldPay) return {rankButton};
+  if (data.LifetimeCasts < 6 || data.LifetimeCasts > 25) return {};
+
+  std::vector<Button*> buttons{rankButton};
+  for (const Ref<ShopOptionPanel>& panel : LiveCards)
+    if (panel) buttons.push_back(panel->PurchaseButton.Get());
+  std::erase_if(buttons, [](const Button* button) { return !button->Interactable() || !button->Object().Active(); });
+  return buttons;
+}
+
+void SimpleShop::DoClose() {
+  if (!std::exchange(isOpen_, false)) return;
+  FinishLauncherAnimations();
+  ThePlayer::Get()->ForceFlush(false);
+  Jukebox::Get()->Play("smooth_button_click05");
+  if (reshuffle_.Running()) qzInputModule::Get()->SetFullBlock(false);
+  reshuffle_.Stop();
+  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage(
+      {this, [] { EventPublisher::Get()->FireGeneratorChanged(); }});
+  std::exchange(FinishedCallback, {})();
+  lessons_->ShopClosed();
+  InputManager& input = *InputManager::Get();
+  if (input.CurrentState == GameState::HandlingSingleGuiPull) input.TransitionTo(GameState::ViewingHome, false);
+}
+
+void SimpleShop::SetMode(bool upgrade) {
+  UpgradePanelHeader->Object().SetLocalScale(upgrade ? 1.2f : 0.8f);
+  ProjectPanelHeader->Object().SetLocalScale(upgrade ? 0.8f : 1.2f);
+  UpgradeMasterParent->SetActive(upgrade);
+  ProjectMasterParent->SetActive(!upgrade);
+  LockPanelParent->SetActive(upgrade);
+  UIBackgroundImage->SetPicture(upgrade ? "VeryTallUIBackNoHeader" : "FullHeightScrollingHeader");
+  if (upgrade) return;
+  FinishLauncherAnimations();
+  ListProjects();
+  lessons_->ProjectsShown();
+}
+
+void SimpleShop::UpdateLockStatus() {
+  const bool isUnlocked = ThirdTutorialScheduler::IsProjectsFullyUnlocked() || lessons_->HasUnlockedProjects();
+  ProjectLockPanel->Object().SetActive(!isUnlocked);
+}
+
+// What is under way comes first.
+void SimpleShop::ListProjects() {
+  MasterPool& pool = *MasterPool::Get();
+  for (const auto& card : std::exchange(LivePODs, {})) pool.ReturnProjectOptionDisplay(*card);
+  const auto addCard = [&]() -> ProjectOptionDisplay& {
+    ProjectOptionDisplay& card = *LivePODs.emplace_back(&pool.GetProjectOptionDisplay());
+    card.Object().SetParent(ProjectList.Get());
+    card.Object().Name = LivePODs.size() == 1 ? "FirstProjectPanel" : "ProjectPanel";
+    return card;
+  };
+  const auto& jobs = Database::Get()->JobLookup;
+  const auto& running = ThePlayer::Get()->GetJobsInProgress();
+  for (const auto& job : running)
+    if (FindOwned(jobs, job->JobName)) addCard().LoadToActiveDisplay(job);
+  for (const auto& [name, job] : jobs)
+    if (std::ranges::find(running, name, &ActiveJob::JobName) == running.end()) addCard().SyncToJob(*job);
+}
+
+void SimpleShop::UpdateProjects() {
+  for (const auto& card : LivePODs) card->UpdateProgressBar();
+  if (Time::SinceSceneLoad() <= lastVisTick_ + 1) return;
+  lastVisTick_ = Time::SinceSceneLoad();
+  for (const auto& card : LivePODs) card->UpdateTimeMesh();
+}
+
+void SimpleShop::NotifyJobStart(ProjectOptionDisplay& card) {
+  if (!card.SyncedJob) return;
+  lessons_->JobStarts(card);
+  card.TransitionToActiveDisplay(TimedEventController::Get()->StartJob(*card.SyncedJob));
+  for (const auto& other : LivePODs) other->UpdateAffordability();
+}
+
+void SimpleShop::NotifyJobRushed(ProjectOptionDisplay& card) {
+  card.TransitionToJobReadyForCollection();
+}
+
+void SimpleShop::PleaseCollect(ProjectOptionDisplay& card) {
+  const std::shared_ptr<ActiveJob> job = card.WatchedJob;
+  if (std::erase(ThePlayer::Get()->GetJobsInProgress(), job) == 0) return;
+  StartAttractor(*job);
+  std::erase(LivePODs, &card);
+  MasterPool::Get()->ReturnProjectOptionDisplay(card);
+  DoClose();
+}
+
+}  // namespace omnira

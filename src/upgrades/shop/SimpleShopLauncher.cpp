@@ -1,0 +1,206 @@
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/Log.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Layouts.h"
+#include "engine/world/Particles.h"
+#include "foundation/DelayedCalls.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Numbers.h"
+#include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Shaker.h"
+#include "shell/widgets/MultilevelProgressBar.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/Stat.h"
+#include "upgrades/cards/CardRules.h"
+#include "upgrades/launcher/CastQualityIndicator.h"
+#include "upgrades/launcher/ExperienceUpgradeNotification.h"
+#include "upgrades/launcher/IslandLevelCappedNot.h"
+#include "upgrades/launcher/LauncherRules.h"
+#include "upgrades/launcher/LauncherStatPanel.h"
+#include "upgrades/records/CatapultRank.h"
+#include "upgrades/records/ExperienceBreakpoint.h"
+#include "upgrades/records/UpgradeTemplate.h"
+#include "upgrades/shop/CurrencyButton.h"
+#include "upgrades/shop/SimpleShop.h"
+
+namespace omnira {
+namespace {
+
+// Parts of a level that the bar fills in a second: the more is bought in one visit, the faster.
+constexpr float SlowestBarRate = 0.08f, FastestBarRate = 0.5f;
+
+void Shake(float strength, float seconds, JuicePriority priority = JuicePriority::Important) {
+  Shaker::Get()->RequestCameraShake({strength, strength, strength}, seconds, priority);
+}
+
+void ShakeFor(const CatapultRank* rank) {
+  if (!rank || rank->TargetALvl <= CardRules::FamiliarTier()) return Shake(0.02f, 0.05f);
+  if (rank->IsMajor) return Shake(0.6f, 0.6f, JuicePriority::CriticallyImportant);
+  Shake(0.1f, 0.15f);
+}
+
+}  // namespace
+
+void SimpleShop::WireLauncher() {
+  LauncherQualityButton->IsLauncherCostRepeater = true;
+  LauncherQualityButton->PurchaseButton->Clicked.Add({this, &SimpleShop::UpgradeLauncherRank});
+  EventPublisher::Get()->UpgradeCostsChanged.Add({this, &SimpleShop::RefreshPanels});
+  PowerPanel->appendedToken = "m";
+  ValuePanel->appendedToken = "%";
+  for (LauncherStatPanel* panel : {PowerPanel.Get(), ValuePanel.Get(), SpeedPanel.Get()})
+    panel->Ticked = {this, [this] { somethingBoosted_ = true; }};
+
+  Log::Info("launcher experience opening at");
+  MultilevelProgressBar& bar = *LauncherExperienceBar;
+  bar.RequiresActiveLevelup = false;
+  bar.FireQualityUpgradeEvents = true;
+  bar.LevelUpReached.Add({this, &SimpleShop::LauncherLevelUpReached});
+  bar.OnTick.Add({this, &SimpleShop::LauncherExperienceTick});
+}
+
+void SimpleShop::SetUpLauncher() {
+  const PlayerData& data = ThePlayer::Get()->data;
+  MultilevelProgressBar& bar = *LauncherExperienceBar;
+  bar.BoostRateMod = SlowestBarRate;
+  bar.InitWithBreakpoints(LauncherRules::LevelThresholds(), data.CurrentLauncherExperience);
+  bar.SparkParticles->SetActive(false);
+  Start(Helpers::CallThisMethodInSeconds([&bar] { bar.SparkParticles->SetActive(true); }, 0.2));
+  currentBreakpoint_ = LauncherRules::NextBreakpoint();
+  LauncherStarPanel->SetQuality(data.CurrentLauncherExperienceLevel);
+
+  SceneObject& button = LauncherQualityButton->PurchaseButton->Object();
+  button.SetLocalScale(1);
+  button.SetLocalRotation(0);
+  SetOverageText();
+}
+
+void SimpleShop::ShowNextRank() {
+  RankText->SetText("Rank " + PlainText(ThePlayer::Get()->data.LauncherQuality));
+  if (const CatapultRank* next = LauncherRules::NextRank())
+    LauncherQualityButton->SyncToCost(CardRules::ReducedCost(next->GoldCost), CurrencyType::Gold);
+  else
+    LauncherQualityButton->ShowMaxed();
+}
+
+void SimpleShop::UpgradeLauncherRank() {
+  const CatapultRank* rank = LauncherRules::NextRank();
+  if (!rank) return;
+  Jukebox::Get()->PlayPurchase();
+  LauncherRules::Buy(*rank);
+  SyncBoost(*rank);
+}
+
+void SimpleShop::SyncBoost(const CatapultRank& purchasedRank) {
+  ShowNextRank();
+  BoostLauncherExperience(purchasedRank.ExperienceGain);
+  EventPublisher::Get()->FireQualityPurchase(UpgradeCategory::Quality, purchasedRank.Level);
+  DoVisualCatchup(purchasedRank.IsMajor, &purchasedRank);
+}
+
+void SimpleShop::BoostLauncherExperience(int amountToAdd) {
+  ThePlayer& player = *ThePlayer::Get();
+  player.data.CurrentLauncherExperience += amountToAdd;
+  player.Flush();
+  MultilevelProgressBar& bar = *LauncherExperienceBar;
+  bar.BoostRateMod = std::clamp(bar.BoostRateMod * 1.02f, SlowestBarRate, FastestBarRate);
+  bar.BoostAnimation(player.data.CurrentLauncherExperience);
+}
+
+void SimpleShop::DoVisualCatchup(bool isMajor, const CatapultRank* purchasedRank) {
+  SetOverageText();
+  if (LauncherRules::Distance() == LauncherRules::DistanceCap())
+    Layouts::Make<IslandLevelCappedNot>(UpgradeMasterParent.Get()).Popper();
+  PowerPanel->SyncBoost(LauncherRules::Distance(), isMajor);
+  ValuePanel->SyncBoost(LauncherRules::BoxValuePercent(), isMajor);
+  SpeedPanel->SyncBoost(LauncherRules::Speed(), isMajor);
+  ShakeFor(purchasedRank);
+}
+
+void SimpleShop::SetOverageText() {
+  const int excess = LauncherRules::UncappedDistance() - LauncherRules::DistanceCap();
+  OverageText->Object().SetActive(excess >= 0);
+  OverageText->SetText("(+" + Helpers::StringFormatBigNumber(std::max(0, excess)) + ")");
+}
+
+void SimpleShop::LauncherLevelUpReached(int newBreakpoint) {
+  LauncherStarPanel->SetQuality(newBreakpoint);
+  LauncherRules::TakeEarnedLevel();
+  DoLauncherBarSwell();
+  Shake(1, 0.2f, JuicePriority::CriticallyImportant);
+  DoVisualCatchup(true, nullptr);
+}
+
+void SimpleShop::DoLauncherBarSwell() {
+  if (!isOpen_) return;
+  Log::Info("doing bar swell");
+  Jukebox::Get()->Play("Card_Game_Magic_Glitter_Break_01");
+  SceneObject* holder = LauncherBarParent.Get();
+  tween::ScaleTo(holder, Vec3{1, 0.8f, 1}, 0.1f).With(Ease::OutSine);
+  tween::ScaleTo(holder, Vec3{1, 1.5f, 1}, 0.05f).With(Ease::OutSine).Delay(0.11f);
+  tween::ScaleTo(holder, 1, 0.5f).With(Ease::InSine).Delay(0.2f);
+  tween::JumpLocalTo(holder, {}, 30, 1, 0.2f);
+}
+
+void SimpleShop::LauncherExperienceTick(int newXPValue) {
+  if (!currentBreakpoint_ || newXPValue < currentBreakpoint_->BreakpointRequiredNumber) return;
+  const bool isOldNews = currentBreakpoint_->BreakpointID == 1 && ThePlayer::Get()->GetOmniras() != 0;
+  if (!isOldNews) ShowExperienceUnlock(*currentBreakpoint_);
+  currentBreakpoint_ = LauncherRules::NextBreakpoint();
+}
+
+void SimpleShop::ShowExperienceUnlock(const ExperienceBreakpoint& bp) {
+  deckAddDelay_ += 0.2f;  // its card flies in after the message
+  if (bp.TextToShow.find_first_not_of(" \t\r\n") == std::string::npos) return;
+  DoLauncherBarSwell();
+  const auto announce = [this, &bp] {
+    ExperienceUnlockParticles->Find<Particles>()->Emit(30);
+    Layouts::Make<ExperienceUpgradeNotification>(UpgradeMasterParent.Get()).Popper(bp.TextToShow, bp.SubtextToShow);
+  };
+  Start(Helpers::CallThisMethodInSeconds(announce, 0.2));
+}
+
+void SimpleShop::RefreshPanels() {
+  PowerPanel->SyncToRank(LauncherRules::Distance());
+  ValuePanel->SyncToRank(LauncherRules::BoxValuePercent());
+  SpeedPanel->SyncToRank(LauncherRules::Speed());
+  BoxValueBiomeMultiText->Object().SetActive(Stat(FilterRequest::BiomeBoxMultiEnabled) != 0);
+  const double biomeBonus = BattlefieldFilter::Get()->GetBiomeBoxValueBonus(-1);
+  BoxValueBiomeMultiText->SetText("Biome Bonus: <size=150%>" + Helpers::StringFormatBigNumber(biomeBonus) + "x</size>");
+  ShowNextRank();
+  for (int slot = 0; slot < int(LiveCards.size()); ++slot) ReconcileUpgradeSlot(slot);
+  ShowDeckCounts();
+}
+
+void SimpleShop::CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank) {
+  const bool isHybrid = Contains(rank.RankToken, "LauncherHybrid");
+  if (isHybrid || Contains(rank.RankToken, "LauncherDistance")) PowerPanel->SyncBoost(LauncherRules::Distance(), false);
+  if (isHybrid) ValuePanel->SyncBoost(LauncherRules::BoxValuePercent(), false);
+  if (isHybrid || Contains(rank.RankToken, "FlightSpeed")) SpeedPanel->SyncBoost(LauncherRules::Speed(), false);
+  SetOverageText();
+}
+
+// The ticks rise for as long as any number keeps counting.
+void SimpleShop::DoBoostSoundCheck() {
+  if (!PowerPanel->IsBoosting() && !ValuePanel->IsBoosting() && !SpeedPanel->IsBoosting()) {
+    consecutiveBoostSeconds_ = 0;
+    return;
+  }
+  consecutiveBoostSeconds_ += Time::Delta();
+  untilBoostSound_ -= Time::Delta();
+  if (untilBoostSound_ >= 0 || !std::exchange(somethingBoosted_, false)) return;
+  untilBoostSound_ = 0.1f;
+  Jukebox::Get()->PlayWithPitch("get3", 1, 1 + 2 * std::min(1.f, consecutiveBoostSeconds_ * 0.25f));
+}
+
+void SimpleShop::FinishLauncherAnimations() {
+  LauncherExperienceBar->ForceFinishAnimation();
+  for (LauncherStatPanel* panel : {PowerPanel.Get(), ValuePanel.Get(), SpeedPanel.Get()}) panel->ForceFinishAnimation();
+}
+
+}  // namespace omnira

@@ -1,0 +1,85 @@
+#include <algorithm>
+#include <array>
+
+#include "engine/scene/Log.h"
+#include "engine/ui/Layouts.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "shell/juice/Fricter.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Shaker.h"
+#include "state/player/ThePlayer.h"
+#include "upgrades/cards/CardRules.h"
+#include "upgrades/cards/ShopOptionPanel.h"
+#include "upgrades/records/UpgradeTemplate.h"
+#include "upgrades/shop/DeckDisplay.h"
+#include "upgrades/shop/SimpleShop.h"
+
+namespace omnira {
+
+void SimpleShop::DoPurchase(ShopOptionPanel& panelClicked) {
+  if (std::ranges::find(LiveCards, &panelClicked, &Ref<ShopOptionPanel>::Get) == LiveCards.end()) return;
+  const UpgradeTemplate& card = *panelClicked.MyTemplate;
+  Jukebox::Get()->PlayPurchase();
+  CardRules::BuyForGold(card);
+  BoostLauncherExperience(card.ExperienceGain);
+  ShowGetText(panelClicked);
+  CheckPanelUpgradedByCustomUpgade(panelClicked.TargetRank());
+  if (!panelClicked.IsFinalRank()) return OfferAgain(panelClicked);
+
+  FlyToIsland(panelClicked);
+  for (const Ref<ShopOptionPanel>& other : LiveCards)
+    if (other && other != &panelClicked) Discard(*other);
+  EmptySlots();
+  deckAddDelay_ += DrawDelayAfterPurchaseSeconds;
+  if (card.Tier >= CardRules::FamiliarTier()) {
+    Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.4f, JuicePriority::Important);
+    Fricter::Get()->RequestFriction(Fricter::StrongRampCurve, 0.5f, JuicePriority::Important, 0.1f);
+  }
+  RefreshPanels();
+}
+
+void SimpleShop::ShowGetText(const ShopOptionPanel& panel) {
+  constexpr float AboveCard = 62;
+  SceneObject& text = Layouts::Make("CardGetText", UpgradeMasterParent.Get());
+  Label* label = text.Find<Label>();
+  label->SetText(panel.TargetRank().UpgradeNotificationText);
+  text.SetLocalPosition(panel.Object().LocalPosition() + Vec3{0, AboveCard});
+  tween::ScaleTo(&text, 1.2f, 0.4f).With(Ease::OutBack);
+  tween::MoveLocalBy(&text, {0, 50}, 1.4f);
+  tween::FadeTo(label, 0, 0.3f).Delay(0.9f);
+  label->AfterEvenIfHidden(1, [&text] { text.Destroy(); });
+}
+
+// No card of the game has a second rank.
+void SimpleShop::OfferAgain(ShopOptionPanel& panel) {
+  Log::Error("Legacy Rank Upgrade");
+  tween::PunchScale(&panel.Object(), {0.1f, 0.1f, 0.1f}, 0.2f);
+  panel.BounceDescription();
+  Shaker::Get()->RequestCameraShake({0.1f, 0.1f, 0.1f}, 0.2f, JuicePriority::Important);
+  panel.SyncTo(*panel.MyTemplate, true);
+}
+
+// Above the shop, which covers the button that it flies to.
+void SimpleShop::FlyToIsland(ShopOptionPanel& panel) {
+  SceneObject& object = panel.Object();
+  tween::Kill(&object);
+  panel.FadeGroup().CatchesRays = false;
+  object.SetParentKeepingPlace(qzCanvasManager::Get()->EphemeralOverlayParent.Get());
+  const Vec3 home = object.Parent()->ToWorld().Inverse().Apply(PrestigeButton::Get()->CenterPoint->Position().Flat());
+  const std::array path{home + Vec3{-300, 500}, home};
+  const auto arrive = [this, &panel] {
+    PrestigeButton::Get()->ReceiveItem();
+    ReturnSOPToPool(panel);
+  };
+  tween::MoveLocalThrough(&object, path, 0.4f);
+  tween::ScaleTo(&object, 1.4f, 0.2f).With(Ease::OutBack);
+  tween::ScaleTo(&object, 0, 0.2f).With(Ease::InSine).Delay(0.2f).OnEnd({this, arrive});
+}
+
+void SimpleShop::Discard(ShopOptionPanel& panel) {
+  ThePlayer::Get()->UpdateUpgradeStatus(*panel.MyTemplate, UpgradeStatus::DiscoveredAndInDiscardDeck);
+  DiscardDeck.AddToBottom(*panel.MyTemplate);
+  SendToPile(panel, *DiscardDeckDisplay, {});
+}
+
+}  // namespace omnira
