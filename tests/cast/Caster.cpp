@@ -15,6 +15,10 @@
 #include "engine/world/Collider.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "shell/input/InputManager.h"
+#include "upgrades/shop/SimpleShop.h"
+#include "upgrades/shop/CurrencyButton.h"
+#include "upgrades/cards/ShopOptionPanel.h"
+#include "shell/input/qzInputModule.h"
 
 namespace omnira {
 
@@ -65,6 +69,29 @@ void Caster::Cast() {
   Launch();
   Fly();
   if (State() == GameState::OpeningBooty) OpenBoxes();
+  GetThroughShop();
+}
+
+void Caster::GetThroughShop() {
+  const auto tapIfPossible = [this](Button& button) {
+    if (SimpleShop::IsOpen() && button.Interactable() && finger_.Reaches(button.Object())) finger_.Tap(button.Object());
+  };
+  WaitUntil(
+      [&] {
+        if (!SimpleShop::IsOpen()) return !SimpleShop::IsShown();
+        finger_.Wait(0.6);
+        const SimpleShop& shop = *SimpleShop::Get();
+        if (const Ref<SceneObject> only = qzInputModule::Get()->TutorialExclusiveButton) {
+          finger_.Tap(*only);
+          return false;
+        }
+        tapIfPossible(*shop.CloseButton);
+        for (const Ref<ShopOptionPanel>& card : shop.LiveCards)
+          if (card) tapIfPossible(*card->PurchaseButton);
+        tapIfPossible(*shop.LauncherQualityButton->PurchaseButton);
+        return false;
+      },
+      "the shop to close");
 }
 
 void Caster::Step() {
@@ -94,7 +121,7 @@ void Caster::Launch() {
 }
 
 void Caster::Fly() {
-  const auto isBack = [] { return IsHome() || State() == GameState::OpeningBooty; };
+  const auto isBack = [] { return IsHome() || State() == GameState::OpeningBooty || SimpleShop::IsOpen(); };
   WaitUntil(
       [&] {
         if (!isBack() && (IsOverCatch() || IsFrozen())) finger_.Tap("TheCastButton");

@@ -18,6 +18,9 @@ class Caster {
   // Ends at home, with everything collected.
   void Cast();
 
+  // Leaves the open shop. Where it keeps a new player in, buys until it lets go.
+  void GetThroughShop();
+
   int Catches = 0;  // so far
 
  private:

@@ -134,7 +134,7 @@ class FourthReeler final : public Manager<FourthReeler> {
   void RechargeWith(ColumnOccupantVisualisation& node);
   void ConsumeNode(ColumnOccupantVisualisation& node);
   void RemoveFromColumn(const ColumnOccupantVisualisation& node);
-  void PassShop(ColumnOccupantVisualisation& shop);
+  void EnterShopAt(ColumnOccupantVisualisation& shop);
   void EndCastAt(ColumnOccupantVisualisation& node);
   bool HookAndMaybeClutch(ColumnOccupantVisualisation& wreck);
   bool RollClutch(const std::string& wreckName) const;

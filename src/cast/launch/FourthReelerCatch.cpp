@@ -29,6 +29,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 
@@ -113,8 +114,7 @@ void FourthReeler::SuccessfulCatchProcess(const Nodes& hitNodes) {
         RechargeWith(*node);
         break;
       case ColumnOccupantIdentity::GoldShop:
-        PassShop(*node);
-        break;
+        return EnterShopAt(*node);
       case ColumnOccupantIdentity::PetInspector:
         return EndCastAt(*node);
       case ColumnOccupantIdentity::NothingSpecial:
@@ -151,14 +151,11 @@ void FourthReeler::RemoveFromColumn(const ColumnOccupantVisualisation& node) {
   WreckColumnProvider::Get()->GetActiveWreckColumn().RemoveWreckFromColumn(node.Target, ConsumedMap.get());
 }
 
-// As long as there is no shop to go into, the visit counts and the hook flies on.
-void FourthReeler::PassShop(ColumnOccupantVisualisation& shop) {
-  NotBuilt("SimpleShop::ShowYourselfYouCoward");
-  ThePlayer& player = *ThePlayer::Get();
-  player.SetSimpleStat("CatchesSinceLastShopVisit", 0);
-  player.IncrementSimpleMaximumStat("ShopVisitsThisOmnira");
-  player.SetSimpleStat("LIFETIME-LastGoldShopOpenedAt", player.data.LifetimeCasts);
-  ConsumeNode(shop);
+void FourthReeler::EnterShopAt(ColumnOccupantVisualisation& shop) {
+  if (enteredClutchStateThisCast_) Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.2f, JuicePriority::Important);
+  Log::Info("ho");
+  SimpleShop::Get()->ShowYourselfYouCoward();
+  EndCastAt(shop);
 }
 
 // The node opens a screen, and the hook is forgotten.

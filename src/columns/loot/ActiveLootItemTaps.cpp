@@ -15,6 +15,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "upgrades/shop/ShopController.h"
+#include "upgrades/shop/SimpleShop.h"
 
 // What a tap does to each kind of item.
 namespace omnira {
@@ -139,8 +140,8 @@ void ActiveLootItem::OpenCatalog() {
 }
 
 void ActiveLootItem::OpenShop() {
-  NotBuilt("SimpleShop::ShowYourselfYouCoward");
-  WhenScreenEnds()();
+  SimpleShop::Get()->ShowYourselfYouCoward();
+  SimpleShop::Get()->FinishedCallback = WhenScreenEnds();
 }
 
 void ActiveLootItem::OfferMap() {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/scene/Time.h"
-#include "foundation/NotBuilt.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 
@@ -35,15 +35,21 @@ void CurrencyButton::SyncToCost(int cost, CurrencyType currencyType) {
   PurchaseButton->SetInteractable(true);
 }
 
+void CurrencyButton::ShowMaxed() {
+  goldCost_.reset();
+  CostDisplay->ShowWord("Maxed", {});
+  PurchaseButton->SetInteractable(false);
+}
+
 void CurrencyButton::OnStep() {
   SyncAffordability();
   if (hold_.IsHeld()) RepeatPurchase();
 }
 
 void CurrencyButton::SyncAffordability() {
-  if (currencyType_ != CurrencyType::Gold) return;
-  const bool canAfford = ThePlayer::Get()->CanAfford(goldCost_, CurrencyType::Gold);
-  CostDisplay->SetGoldCost(goldCost_, canAfford, UCDDisplayOptions::Standard, CurrencyType::Gold);
+  if (!goldCost_ || currencyType_ != CurrencyType::Gold) return;
+  const bool canAfford = ThePlayer::Get()->CanAfford(*goldCost_, CurrencyType::Gold);
+  CostDisplay->SetGoldCost(*goldCost_, canAfford, UCDDisplayOptions::Standard, CurrencyType::Gold);
   if (PurchaseButton->Interactable() != canAfford) PurchaseButton->SetInteractable(canAfford);
 }
 
@@ -56,7 +62,7 @@ void CurrencyButton::RepeatPurchase() {
     return hold_.Stop();
   if (!hold_.TakeBeat()) return;
   if (!PurchaseButton->Interactable()) return hold_.Stop();
-  NotBuilt("SimpleShop::UpgradeLauncherRank");
+  SimpleShop::Get()->UpgradeLauncherRank();
 }
 
 }  // namespace omnira

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/ui/Widget.h"
 #include "foundation/CurrencyType.h"
 #include "foundation/Prelude.h"
@@ -19,6 +21,8 @@ class CurrencyButton final : public Component {
 
   void SyncToCost(double cost, CurrencyType currencyType);
   void SyncToCost(int cost, CurrencyType currencyType);
+  // There is nothing left to buy.
+  void ShowMaxed();
 
   void OnCreated() override;
   void OnStep() override;
@@ -29,7 +33,7 @@ class CurrencyButton final : public Component {
   void LetGo() { hold_.LetGo(*PurchaseButton); }
   void RepeatPurchase();
 
-  double goldCost_ = 1;
+  std::optional<double> goldCost_ = 1;  // none: nothing is on sale
   CurrencyType currencyType_ = CurrencyType::Gold;
   HoldRepeat hold_;
 };

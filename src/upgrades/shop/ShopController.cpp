@@ -2,10 +2,10 @@
 
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/loot/HomeFlight.h"
-#include "foundation/NotBuilt.h"
 #include "shell/input/InputManager.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 
@@ -38,7 +38,10 @@ void ShopController::Bank(const LootItemTemplate& item, bool isShiny) {
 }
 
 void ShopController::ClickedyClick() {
-  NotBuilt("SimpleShop::ShowYourselfYouCoward");
+  if (SimpleShop::IsOpen())
+    SimpleShop::Get()->DoClose();
+  else
+    SimpleShop::Get()->ShowYourselfYouCoward();
 }
 
 void ShopController::WithdrawFromBank(double cost) {

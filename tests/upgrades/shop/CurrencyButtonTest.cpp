@@ -2,10 +2,10 @@
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layouts.h"
-#include "foundation/NotBuilt.h"
 #include "state/PlayerFixture.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/CurrencyButton.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 
@@ -50,7 +50,8 @@ TEST_F(CurrencyButtonTest, OffersOfTheMerchantCanAlwaysBePressed) {
 
 TEST_F(CurrencyButtonTest, BuysLauncherRanksFasterAndFasterWhileItIsHeld) {
   BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "CanHoldToPurchaseLauncherFlat", 1);
-  const auto bought = [] { return NotBuiltCalls().Get("SimpleShop::UpgradeLauncherRank"); };
+  const auto bought = [] { return ThePlayer::Get()->data.LauncherQuality; };
+  SimpleShop::Get()->ShowYourselfYouCoward();
   const int before = bought();
   Button().IsLauncherCostRepeater = true;
   Button().SyncToCost(1.0, CurrencyType::Gold);
