@@ -135,6 +135,7 @@ class FourthReeler final : public Manager<FourthReeler> {
   void ConsumeNode(ColumnOccupantVisualisation& node);
   void RemoveFromColumn(const ColumnOccupantVisualisation& node);
   void EnterShopAt(ColumnOccupantVisualisation& shop);
+  void VisitPetAt(ColumnOccupantVisualisation& node);
   void EndCastAt(ColumnOccupantVisualisation& node);
   bool HookAndMaybeClutch(ColumnOccupantVisualisation& wreck);
   bool RollClutch(const std::string& wreckName) const;

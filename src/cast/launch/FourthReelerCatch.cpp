@@ -13,7 +13,6 @@
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
 #include "engine/world/Particles.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
 #include "foundation/definitions/Database.h"
@@ -116,7 +115,7 @@ void FourthReeler::SuccessfulCatchProcess(const Nodes& hitNodes) {
       case ColumnOccupantIdentity::GoldShop:
         return EnterShopAt(*node);
       case ColumnOccupantIdentity::PetInspector:
-        return EndCastAt(*node);
+        return VisitPetAt(*node);
       case ColumnOccupantIdentity::NothingSpecial:
       case ColumnOccupantIdentity::ProjectShop:
         allClutched &= HookAndMaybeClutch(*node);
@@ -158,17 +157,20 @@ void FourthReeler::EnterShopAt(ColumnOccupantVisualisation& shop) {
   EndCastAt(shop);
 }
 
-// The node opens a screen, and the hook is forgotten.
+void FourthReeler::VisitPetAt(ColumnOccupantVisualisation& node) {
+  Log::Info("wha");
+  PetInspectionGui::Get()->ShowYourselfYouCoward(Database::Get()->GetPetByName(node.Target->Hint));
+  EndCastAt(node);
+}
+
+// The node has opened a screen, which leads home when it closes. The hook is forgotten.
 void FourthReeler::EndCastAt(ColumnOccupantVisualisation& node) {
-  const PetTemplate& pet = Database::Get()->GetPetByName(node.Target->Hint);
   currentPhaseRoutine_.Stop();
+  InputManager::Get()->TransitionTo(GameState::HandlingSingleGuiPull, false);
   WreckColumnProvider::Get()->MainWreckColumn->RemoveWreckFromColumn(node.Target, nullptr);
   WaiterController::Get()->CastFinished();
   BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
   FourthReelerFinishCleanup();
-  // The screen that opens here keeps the state `HandlingSingleGuiPull` until it closes.
-  PetInspectionGui::Get()->ShowYourselfYouCoward(pet);
-  InputManager::Get()->TransitionTo(GameState::HandlingSingleGuiPull, false);
 }
 
 // Whether the hook can go on with the wreck.

@@ -16,6 +16,8 @@
 #include "state/records/Counters.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/SimpleShop.h"
+#include "upgrades/enchantments/TechnologyGui.h"
+#include "columns/wrecks/ReportCard.h"
 
 // What a tap does to each kind of item.
 namespace omnira {
@@ -124,8 +126,8 @@ void ActiveLootItem::ChoosePerk() {
 void ActiveLootItem::ShowReportCard() {
   const WreckTemplate* wreck = WreckOfBox();
   if (!wreck) return WhenScreenEnds()();
-  NotBuilt("ReportCard::ShowYourselfYouCoward");
-  WhenScreenEnds()();
+  ReportCard::Get()->ShowYourselfYouCoward(Database::Get()->GetWreckByIndex(wreck->WreckID));
+  ReportCard::Get()->FinishedCallback = WhenScreenEnds();
 }
 
 void ActiveLootItem::OpenEventShop() {
@@ -152,8 +154,8 @@ void ActiveLootItem::OfferMap() {
 void ActiveLootItem::OpenEnchantments() {
   const WreckTemplate* wreck = WreckOfBox();
   if (!wreck) return WhenScreenEnds()();
-  NotBuilt("TechnologyGui::ShowYourselfYouCoward");
-  WhenScreenEnds()();
+  TechnologyGui::Get()->ShowYourselfYouCoward();
+  TechnologyGui::Get()->FinishedCallback = WhenScreenEnds();
 }
 
 void ActiveLootItem::CollectFocus() {

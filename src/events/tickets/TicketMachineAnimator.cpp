@@ -8,7 +8,6 @@
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "events/tickets/ArrivalBoost.h"
-#include "foundation/NotBuilt.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
 #include "shell/juice/Shaker.h"
@@ -17,6 +16,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 #include "upgrades/merchant/RaraGui.h"
+#include "upgrades/collection/CardCollectionGui.h"
 
 namespace omnira {
 namespace {
@@ -191,7 +191,7 @@ void TicketMachineAnimator::CloseClick() {
 void TicketMachineAnimator::ResumePurchase() {
   if (InvokerContext.SlotDuRara && RaraGui::IsShown())
     RaraGui::Get()->ReceiveTicketBoostHint(*InvokerContext.SlotDuRara, 0.5f);
-  if (InvokerContext.CardViewCard) NotBuilt("CardCollectionGui::JustBoughtTicketsSoPleaseBuy");
+  if (InvokerContext.CardViewCard) CardCollectionGui::Get()->JustBoughtTicketsSoPleaseBuy(*InvokerContext.CardViewCard);
 }
 
 }  // namespace omnira

@@ -1,9 +1,22 @@
 #include "scenes/samples/ScreenSamples.h"
+#include "columns/wrecks/ReportCard.h"
+#include "foundation/definitions/Database.h"
+#include "state/player/ThePlayer.h"
 
 namespace omnira {
+namespace {
+
+void ReportOnHome() {
+  ThePlayer::Get()->SetSimpleStat("LIFETIME-BestHomeReportCard", 0);
+  ReportCard::Get()->ShowYourselfYouCoward(*Database::Get()->GetWreckByName("Home"));
+}
+
+}  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfColumns() {
-  return {};
+  return {
+      {"ReportCard", "before-reset", ReportOnHome},
+  };
 }
 
 }  // namespace omnira

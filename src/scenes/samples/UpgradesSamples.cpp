@@ -4,6 +4,8 @@
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/records/Counters.h"
+#include "upgrades/enchantments/TechnologyGui.h"
+#include "foundation/definitions/Database.h"
 
 namespace omnira {
 namespace {
@@ -23,6 +25,14 @@ void ShowProjects() {
   SimpleShop::Get()->SetMode(false);
 }
 
+void ShowEnchantments() {
+  ThePlayer& player = *ThePlayer::Get();
+  player.data.TechnologyPoints += 50;
+  const int first = Database::Get()->TechnologyTemplates.begin()->first;
+  if (player.GetTechnologyRankFor(first) == 0) player.SetTechnologyRank(first, 1);
+  TechnologyGui::Get()->ShowYourselfYouCoward();
+}
+
 }  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfUpgrades() {
@@ -30,6 +40,7 @@ std::vector<ScreenSample> ScreenSamples::OfUpgrades() {
       {"SimpleShop", "cast-ten", JustShow<SimpleShop>},
       {"SimpleShop:rerolls", "before-reset", ShopWithRerolls},
       {"SimpleShop:projects", "late-game", ShowProjects},
+      {"TechnologyGui", "cast-ten", ShowEnchantments},
       {"CardCollectionGui", "cast-ten", JustShow<CardCollectionGui>},
   };
 }

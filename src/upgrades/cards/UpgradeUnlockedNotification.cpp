@@ -5,7 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layouts.h"
-#include "shell/input/InputManager.h"
+#include "prestige/levels/PrestigeButton.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "upgrades/cards/CardRules.h"
@@ -61,7 +61,7 @@ void UpgradeUnlockedNotification::SendCardHome() {
   tween::FadeTo(CardSprite.Get(), 0, 0.05f).Delay(0.55f).RealTime();
   tween::ScaleTo(&card, 0.7f, 0.3f).With(Ease::OutCirc).RealTime();
   tween::ScaleTo(&card, 0.2f, 0.3f).With(Ease::InCirc).Delay(0.3f).RealTime();
-  const Vec3 home = InputManager::Get()->PrestigeButton->Object().Position();
+  const Vec3 home = PrestigeButton::Get()->CenterPoint->Position();
   tween::MoveTo(&card, home, 0.6f).With(Ease::InBack).RealTime();
 }
 

@@ -1,14 +1,28 @@
 #pragma once
 
-#include "foundation/NotBuilt.h"
+#include "engine/ui/Label.h"
+#include "foundation/Prelude.h"
 #include "shell/screens/Screen.h"
+#include "upgrades/enchantments/EnchantmentSuperscrollController.h"
 
 namespace omnira {
 
-// The list of enchantments.
+// Where enchantment points are spent.
 class TechnologyGui final : public Screen<TechnologyGui> {
  public:
-  void ShowYourselfYouCoward() { NotBuilt("TechnologyGui::ShowYourselfYouCoward"); }
+  Widget<EnchantmentSuperscrollController> Enchantments{this, "Enchantments"};
+
+  void ShowYourselfYouCoward();
+  // Who was sent here by the lesson stays while there is something to buy.
+  void CloseClick() override;
+  // One purchase can open other enchantments, or make them cheaper.
+  void NotifyPurchase();
+  void UpdateMultiText();
+
+  void OnStep() override { UpdateMultiText(); }
+
+ private:
+  Widget<Label> IncomeMultiText{this, "IncomeMultiText"};
 };
 
 }  // namespace omnira

@@ -6,12 +6,12 @@
 namespace omnira {
 
 class RaraSlot;
-class ShopOptionPanel;
+struct UpgradeTemplate;
 
 // Who sent the player to the ticket machine. The purchase of an offer or a card is taken up again afterwards.
 struct RaraInvokerContext {
   Ref<RaraSlot> SlotDuRara;
-  Ref<ShopOptionPanel> CardViewCard;
+  const UpgradeTemplate* CardViewCard = nullptr;
   bool Blessing = false;
   bool Dadozudaz = false;
 };

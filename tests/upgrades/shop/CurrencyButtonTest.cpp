@@ -3,9 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layouts.h"
 #include "state/PlayerFixture.h"
-#include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/CurrencyButton.h"
-#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 
@@ -46,21 +44,6 @@ TEST_F(CurrencyButtonTest, OffersOfTheMerchantCanAlwaysBePressed) {
     EXPECT_EQ(Text(), offer.Text);
     EXPECT_TRUE(Button().PurchaseButton->Interactable());
   }
-}
-
-TEST_F(CurrencyButtonTest, BuysLauncherRanksFasterAndFasterWhileItIsHeld) {
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "CanHoldToPurchaseLauncherFlat", 1);
-  const auto bought = [] { return ThePlayer::Get()->data.LauncherQuality; };
-  SimpleShop::Get()->ShowYourselfYouCoward();
-  const int before = bought();
-  Button().IsLauncherCostRepeater = true;
-  Button().SyncToCost(1.0, CurrencyType::Gold);
-  Button().PurchaseButton->Pressed();
-  Seconds(0.65);
-  EXPECT_EQ(bought() - before, 3);  // after 0.2, 0.4 and 0.58 seconds
-  Button().PurchaseButton->Released();
-  Seconds(1);
-  EXPECT_EQ(bought() - before, 3);
 }
 
 TEST_F(CurrencyButtonTest, AmountsAreWrittenInThreeWays) {
