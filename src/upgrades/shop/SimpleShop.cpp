@@ -15,19 +15,12 @@
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/qzCanvasEffects.h"
-#include "shell/widgets/MultilevelProgressBar.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
-#include "upgrades/cards/ShopOptionPanel.h"
-#include "upgrades/launcher/CastQualityIndicator.h"
-#include "upgrades/launcher/LauncherStatPanel.h"
-#include "upgrades/projects/MasterPool.h"
 #include "upgrades/projects/ProjectOptionDisplay.h"
 #include "upgrades/records/JobTemplate.h"
-#include "upgrades/shop/CurrencyButton.h"
-#include "upgrades/shop/DeckDisplay.h"
 #include "upgrades/shop/ShopLessons.h"
 
 namespace omnira {
@@ -71,19 +64,6 @@ void StartAttractor(const ActiveJob& finished) {
 }
 
 }  // namespace
-
-SimpleShop::SimpleShop()
-    : LauncherQualityButton(this, "LauncherQualityButton"),
-      LauncherExperienceBar(this, "LauncherExperienceBar"),
-      PowerPanel(this, "PowerPanel"),
-      ValuePanel(this, "ValuePanel"),
-      SpeedPanel(this, "SpeedPanel"),
-      LauncherStarPanel(this, "LauncherStarPanel"),
-      UpgradeDeckDisplay(this, "UpgradeDeckDisplay"),
-      DiscardDeckDisplay(this, "DiscardDeckDisplay"),
-      CustomUpgradePanelStore(this, "CustomUpgradePanel") {
-  LayoutClass::Know<MasterPool>();
-}
 
 void SimpleShop::OnCreated() {
   lessons_ = &Object().Add<ShopLessons>(*this);
@@ -188,7 +168,7 @@ void SimpleShop::UpdateLockStatus() {
 
 // What is under way comes first.
 void SimpleShop::ListProjects() {
-  MasterPool& pool = *MasterPool::Get();
+  MasterPool& pool = *ProjectPool;
   for (const auto& card : std::exchange(LivePODs, {})) pool.ReturnProjectOptionDisplay(*card);
   const auto addCard = [&]() -> ProjectOptionDisplay& {
     ProjectOptionDisplay& card = *LivePODs.emplace_back(&pool.GetProjectOptionDisplay());
@@ -227,7 +207,7 @@ void SimpleShop::PleaseCollect(ProjectOptionDisplay& card) {
   if (std::erase(ThePlayer::Get()->GetJobsInProgress(), job) == 0) return;
   StartAttractor(*job);
   std::erase(LivePODs, &card);
-  MasterPool::Get()->ReturnProjectOptionDisplay(card);
+  ProjectPool->ReturnProjectOptionDisplay(card);
   DoClose();
 }
 

@@ -9,17 +9,18 @@
 #include "foundation/Prelude.h"
 #include "shell/screens/Screen.h"
 #include "upgrades/shop/UpgradeDeck.h"
+#include "shell/widgets/MultilevelProgressBar.h"
+#include "upgrades/cards/ShopOptionPanel.h"
+#include "upgrades/launcher/CastQualityIndicator.h"
+#include "upgrades/launcher/LauncherStatPanel.h"
+#include "upgrades/projects/MasterPool.h"
+#include "upgrades/shop/CurrencyButton.h"
+#include "upgrades/shop/DeckDisplay.h"
 
 namespace omnira {
 
-class CastQualityIndicator;
-class CurrencyButton;
-class DeckDisplay;
-class LauncherStatPanel;
-class MultilevelProgressBar;
 class ProjectOptionDisplay;
 class ShopLessons;
-class ShopOptionPanel;
 struct CatapultRank;
 struct ExperienceBreakpoint;
 struct UpgradeRank;
@@ -30,8 +31,6 @@ struct UpgradeRank;
 // The piles aren't saved. Every opening builds them anew from the statuses of the cards.
 class SimpleShop final : public Screen<SimpleShop> {
  public:
-  SimpleShop();
-
   // The screen.
   void ShowYourselfYouCoward();
   void DoClose();
@@ -44,9 +43,9 @@ class SimpleShop final : public Screen<SimpleShop> {
   void UpdateLockStatus();
 
   // The launcher.
-  Widget<CurrencyButton> LauncherQualityButton;
-  Widget<MultilevelProgressBar> LauncherExperienceBar;
-  Widget<LauncherStatPanel> PowerPanel, ValuePanel, SpeedPanel;
+  Widget<CurrencyButton> LauncherQualityButton{this, "LauncherQualityButton"};
+  Widget<MultilevelProgressBar> LauncherExperienceBar{this, "LauncherExperienceBar"};
+  Widget<LauncherStatPanel> PowerPanel{this, "PowerPanel"}, ValuePanel{this, "ValuePanel"}, SpeedPanel{this, "SpeedPanel"};
   void UpgradeLauncherRank();
   void BoostLauncherExperience(int amountToAdd);
   void RefreshPanels();
@@ -134,9 +133,10 @@ class SimpleShop final : public Screen<SimpleShop> {
   Widget<Label> GoldText{this, "GoldText"};
   Ref<ShopLessons> lessons_;
   bool isOpen_ = false;
+  Widget<MasterPool> ProjectPool{this, "ProjectPanelParent"};
   double lastVisTick_ = 0;
 
-  Widget<CastQualityIndicator> LauncherStarPanel;
+  Widget<CastQualityIndicator> LauncherStarPanel{this, "LauncherStarPanel"};
   Widget<SceneObject> LauncherBarParent{this, "LauncherBarParent"};
   Widget<SceneObject> ExperienceUnlockParticles{this, "ExperienceUnlockParticles"};
   Widget<Label> RankText{this, "RankText"}, OverageText{this, "OverageText"};
@@ -145,11 +145,11 @@ class SimpleShop final : public Screen<SimpleShop> {
   float consecutiveBoostSeconds_ = 0, untilBoostSound_ = 0.1f;
   bool somethingBoosted_ = false;
 
-  Widget<DeckDisplay> UpgradeDeckDisplay, DiscardDeckDisplay;
+  Widget<DeckDisplay> UpgradeDeckDisplay{this, "UpgradeDeckDisplay"}, DiscardDeckDisplay{this, "DiscardDeckDisplay"};
   Widget<SceneObject> DrawPlace{this, "DrawPlace"}, DiscardPlace{this, "DiscardPlace"};
   Widget<SceneObject> SOPParent{this, "SOPParent"}, NoCardsText{this, "NoCardsText"};
   Widgets<SceneObject> CardSlotHolders{this, "CardSlotHolder"};
-  Widgets<ShopOptionPanel> CustomUpgradePanelStore;  // the idle ones
+  Widgets<ShopOptionPanel> CustomUpgradePanelStore{this, "CustomUpgradePanel"};  // the idle ones
   ButtonWidget ReshuffleButton{this, "ReshuffleButton", &SimpleShop::ReshuffleClick};
   ButtonWidget DiscardReshuffleButton{this, "DiscardReshuffleButton", &SimpleShop::ReshuffleClick};
   Widget<Label> RerollsText{this, "RerollsText"};

@@ -9,12 +9,9 @@
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
-#include "shell/widgets/MultilevelProgressBar.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
-#include "upgrades/cards/ShopOptionPanel.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "upgrades/shop/DeckDisplay.h"
 #include "upgrades/shop/SimpleShop.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 

@@ -9,9 +9,7 @@
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
-#include "upgrades/cards/ShopOptionPanel.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "upgrades/shop/DeckDisplay.h"
 #include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
