@@ -15,10 +15,10 @@
 #include "engine/world/Collider.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "shell/input/InputManager.h"
-#include "upgrades/shop/SimpleShop.h"
-#include "upgrades/shop/CurrencyButton.h"
-#include "upgrades/cards/ShopOptionPanel.h"
 #include "shell/input/qzInputModule.h"
+#include "upgrades/cards/ShopOptionPanel.h"
+#include "upgrades/shop/CurrencyButton.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 
@@ -74,7 +74,8 @@ void Caster::Cast() {
 
 void Caster::GetThroughShop() {
   const auto tapIfPossible = [this](Button& button) {
-    if (SimpleShop::IsOpen() && button.Interactable() && finger_.Reaches(button.Object())) finger_.Tap(button.Object());
+    if (SimpleShop::IsOpen() && button.Interactable() && finger_.Reaches(button.Object()))
+      finger_.Tap(button.Object());
   };
   WaitUntil(
       [&] {

@@ -151,7 +151,8 @@ void FourthReeler::RemoveFromColumn(const ColumnOccupantVisualisation& node) {
 }
 
 void FourthReeler::EnterShopAt(ColumnOccupantVisualisation& shop) {
-  if (enteredClutchStateThisCast_) Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.2f, JuicePriority::Important);
+  if (enteredClutchStateThisCast_)
+    Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.2f, JuicePriority::Important);
   Log::Info("ho");
   SimpleShop::Get()->ShowYourselfYouCoward();
   EndCastAt(shop);

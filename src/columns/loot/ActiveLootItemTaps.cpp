@@ -4,6 +4,7 @@
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/wrecks/ReportCard.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "foundation/NotBuilt.h"
@@ -14,10 +15,9 @@
 #include "prestige/perks/Perkflow.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
+#include "upgrades/enchantments/TechnologyGui.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/SimpleShop.h"
-#include "upgrades/enchantments/TechnologyGui.h"
-#include "columns/wrecks/ReportCard.h"
 
 // What a tap does to each kind of item.
 namespace omnira {

@@ -24,7 +24,7 @@ constexpr int CastsOfOldHand = 66;  // who has seen many of these gets them fast
 
 constexpr struct {
   std::string_view Caption;
-  WreckReport::Line WreckReport::* Line;
+  WreckReport::Line WreckReport::*Line;
   float Pitch;
 } Subjects[] = {{"Upgrades Owned", &WreckReport::Upgrades, 0.85f},
                 {"Pets Discovered", &WreckReport::Pets, 0.9f},
@@ -75,7 +75,8 @@ void ReportCard::WriteLines(const std::string& wreckName) {
 Routine ReportCard::ReadOut() {
   const bool isOldHand = ThePlayer::Get()->data.LifetimeCasts >= CastsOfOldHand;
   const double stepSeconds = isOldHand ? 0.6 : 0.8;
-  const float suspenseSeconds = PaysReward() ? Random::Looks().Range(2.6f, 3.2f) : Random::Looks().Range(1.6f, 2.8f);
+  const float suspenseSeconds =
+      PaysReward() ? Random::Looks().Range(2.6f, 3.2f) : Random::Looks().Range(1.6f, 2.8f);
   co_await Seconds{isOldHand ? 0.72 : 1.2};
 
   for (std::size_t i = 0; const auto& subject : Subjects) {
@@ -127,7 +128,8 @@ void ReportCard::CloseClick() {
 }
 
 void ReportCard::ShowPayment() const {
-  if (report_.NextReward->IsGold()) return Coinsplosion::CreateOnScreen(CloseButton->Object().Position()).Go(100);
+  if (report_.NextReward->IsGold())
+    return Coinsplosion::CreateOnScreen(CloseButton->Object().Position()).Go(100);
   const int gained = ThePlayer::Get()->data.BankedTickets - ticketsWhenShown_;
   OverlayMachineAnimator::Get()->GoWith(ticketsWhenShown_, gained, gained * MachineTicketsPerTicket);
 }

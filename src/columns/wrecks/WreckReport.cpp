@@ -44,7 +44,8 @@ struct Tally {
 WreckReport::Line UpgradesOf(const WreckTemplate& wreck) {
   Tally cards = wreck.WreckName == "Home" ? Tally{5, 5} : Tally{};
   for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
-    if (card->ReportCardAffinityTier == wreck.WreckID) cards.Count(ThePlayer::Get()->HasFullyClaimedUpgrade(*card));
+    if (card->ReportCardAffinityTier == wreck.WreckID)
+      cards.Count(ThePlayer::Get()->HasFullyClaimedUpgrade(*card));
   return WreckReport::Line::Of(cards.Found, cards.All, 310);
 }
 
@@ -78,10 +79,13 @@ std::optional<WreckReport::Reward> NextRewardOf(const AugmentedWreckTemplate& wr
   if (best >= GradeS) return std::nullopt;
   if (best >= GradeA) {
     const double tickets = wreck.GetGradeSReward();
-    return WreckReport::Reward{tickets, "Grade S Reward: <style=Ticket>" + PlainText(RoundToInt(tickets)) + "</style>", grade >= GradeS};
+    return WreckReport::Reward{tickets,
+                               "Grade S Reward: <style=Ticket>" + PlainText(RoundToInt(tickets)) + "</style>",
+                               grade >= GradeS};
   }
   const double gold = wreck.BaseWreck->GradeAReward;
-  return WreckReport::Reward{gold, "Grade A Reward: <style=Gold>" + Helpers::StringFormatBigNumber(gold), grade >= GradeA};
+  return WreckReport::Reward{gold, "Grade A Reward: <style=Gold>" + Helpers::StringFormatBigNumber(gold),
+                             grade >= GradeA};
 }
 
 }  // namespace
@@ -99,9 +103,11 @@ WreckReport WreckReport::On(const AugmentedWreckTemplate& wreck) {
                      .Pets = PetsOf(base),
                      .Items = ItemsOf(base),
                      .Combos = CombosOf(base)};
-  const int wrecksBeyond = std::max(0, Database::Get()->GetLauncherBasedHeadwreck(true).WreckID - base.WreckID);
-  report.TotalScore = Stat(FilterRequest::ReportCardBonus, report.Pulls.Score + report.Upgrades.Score + report.Pets.Score +
-                                                               report.Items.Score + report.Combos.Score + 25 * wrecksBeyond);
+  const int wrecksBeyond =
+      std::max(0, Database::Get()->GetLauncherBasedHeadwreck(true).WreckID - base.WreckID);
+  report.TotalScore =
+      Stat(FilterRequest::ReportCardBonus, report.Pulls.Score + report.Upgrades.Score + report.Pets.Score +
+                                               report.Items.Score + report.Combos.Score + 25 * wrecksBeyond);
   report.ShownGrade = GradeFor(report.TotalScore, base.WreckID);
   report.Grade = player.GetOmniras() == 0 ? std::min(report.ShownGrade, GradeA - 1) : report.ShownGrade;
   report.NextReward = NextRewardOf(wreck, report.Grade);
@@ -109,7 +115,8 @@ WreckReport WreckReport::On(const AugmentedWreckTemplate& wreck) {
 }
 
 int WreckReport::GradeFor(int totalScore, int wreckID) {
-  return int(std::ranges::count_if(Grades, [&](const auto& grade) { return totalScore - 2 * wreckID >= grade.From; }));
+  return int(std::ranges::count_if(
+      Grades, [&](const auto& grade) { return totalScore - 2 * wreckID >= grade.From; }));
 }
 
 std::string_view WreckReport::NameOfGrade(int grade) {

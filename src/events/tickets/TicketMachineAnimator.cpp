@@ -15,8 +15,8 @@
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
-#include "upgrades/merchant/RaraGui.h"
 #include "upgrades/collection/CardCollectionGui.h"
+#include "upgrades/merchant/RaraGui.h"
 
 namespace omnira {
 namespace {
@@ -191,7 +191,8 @@ void TicketMachineAnimator::CloseClick() {
 void TicketMachineAnimator::ResumePurchase() {
   if (InvokerContext.SlotDuRara && RaraGui::IsShown())
     RaraGui::Get()->ReceiveTicketBoostHint(*InvokerContext.SlotDuRara, 0.5f);
-  if (InvokerContext.CardViewCard) CardCollectionGui::Get()->JustBoughtTicketsSoPleaseBuy(*InvokerContext.CardViewCard);
+  if (InvokerContext.CardViewCard)
+    CardCollectionGui::Get()->JustBoughtTicketsSoPleaseBuy(*InvokerContext.CardViewCard);
 }
 
 }  // namespace omnira

@@ -1,6 +1,6 @@
-#include "scenes/samples/ScreenSamples.h"
 #include "columns/wrecks/ReportCard.h"
 #include "foundation/definitions/Database.h"
+#include "scenes/samples/ScreenSamples.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {

@@ -1,11 +1,11 @@
-#include "scenes/samples/ScreenSamples.h"
-#include "upgrades/collection/CardCollectionGui.h"
-#include "upgrades/shop/SimpleShop.h"
-#include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
-#include "state/records/Counters.h"
-#include "upgrades/enchantments/TechnologyGui.h"
 #include "foundation/definitions/Database.h"
+#include "scenes/samples/ScreenSamples.h"
+#include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/collection/CardCollectionGui.h"
+#include "upgrades/enchantments/TechnologyGui.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 namespace {

@@ -1,12 +1,12 @@
 #include "upgrades/collection/CardCollectionGui.h"
 
+#include "events/tickets/GetTicketsGui.h"
 #include "foundation/Texts.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
-#include "events/tickets/GetTicketsGui.h"
 
 namespace omnira {
 
@@ -32,7 +32,8 @@ void CardCollectionGui::PlayerRequestedPurchaseOf(const UpgradeTemplate& card) {
   ThePlayer& player = *ThePlayer::Get();
   if (player.HasFullyClaimedUpgrade(card)) return;
   const int price = CardRules::TicketPrice(card);
-  if (player.data.BankedTickets < price) return GetTicketsGui::Get()->ShowYourselfYouCoward({.CardViewCard = &card});
+  if (player.data.BankedTickets < price)
+    return GetTicketsGui::Get()->ShowYourselfYouCoward({.CardViewCard = &card});
   player.data.BankedTickets -= price;
   ProcessOOBPurchase(card);
 }

@@ -59,7 +59,9 @@ struct RankText {
     return RankText{std::string(text.substr(0, open)), std::string(text.substr(open + 1, close - open - 1)),
                     std::string(text.substr(close + 1))};
   }
-  std::string With(double value) const { return ReplaceAll(Token, "$", Helpers::StringFormatBigNumber(value, true)); }
+  std::string With(double value) const {
+    return ReplaceAll(Token, "$", Helpers::StringFormatBigNumber(value, true));
+  }
   std::string UpTo(double value) const {
     return Before + "<font=qzBorder><#FFF><size=110%>" + With(value) + "</font></size></color>";
   }
@@ -95,19 +97,22 @@ std::string Describe(const UpgradeTemplate& enchantment) {
 double Cost(const UpgradeTemplate& enchantment) {
   const int rank = ThePlayer::Get()->GetTechnologyRankFor(enchantment.UpgradeID);
   const double cost = enchantment.StartCost * std::pow(enchantment.RankCostAscentRate, rank);
-  return std::max(0.0, BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::EnchantmentDiscount, cost));
+  return std::max(0.0,
+                  BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::EnchantmentDiscount, cost));
 }
 
 bool BuyRank(const UpgradeTemplate& enchantment) {
   ThePlayer& player = *ThePlayer::Get();
   BattlefieldFilter& stats = *BattlefieldFilter::Get();
-  const bool isFree = stats.SimpleFilter(FilterRequest::EnchantmentFreeChance, 0.f) > float(Helpers::PercentRoll());
+  const bool isFree =
+      stats.SimpleFilter(FilterRequest::EnchantmentFreeChance, 0.f) > float(Helpers::PercentRoll());
   if (!isFree) player.data.TechnologyPoints = std::max(0.0, player.data.TechnologyPoints - Cost(enchantment));
   const int rank = player.GetTechnologyRankFor(enchantment.UpgradeID) + 1;
   player.SetTechnologyRank(enchantment.UpgradeID, rank);
   stats.RegisterPersistentEffect("TECH-" + PlainText(enchantment.UpgradeID), enchantment.Rank1Token,
                                  enchantment.FilterValuePerRank * rank);
-  if (enchantment.Rank1Token == "Special_GainGold") player.AddBankedGold(enchantment.FilterValuePerRank, false);
+  if (enchantment.Rank1Token == "Special_GainGold")
+    player.AddBankedGold(enchantment.FilterValuePerRank, false);
   stats.InvalidateTechMultiCache();
   EventPublisher::Get()->FireGeneratorChanged();
   player.Flush();
@@ -128,8 +133,8 @@ std::string FillValues(std::string_view text, double current, double next) {
     Log::Error("Dodgy Tokens");
     return std::string(text);
   }
-  return parts->UpTo(current) + "-><font=qzBorder><#6F6><size=140%>" + parts->With(next) + "</color></size></font>" +
-         parts->After;
+  return parts->UpTo(current) + "-><font=qzBorder><#6F6><size=140%>" + parts->With(next) +
+         "</color></size></font>" + parts->After;
 }
 
 }  // namespace omnira::EnchantmentRules

@@ -9,7 +9,8 @@ void SuperscrollEnchantment::ConfigureCell(const SuperscrollEnchantmentInfo& inf
   viz->Object().SetActive(isEnchantment);
   AlternateText->Object().SetActive(!isEnchantment && info.SpecialIdentity != "Spacer");
   if (!isEnchantment) return AlternateText->SetText(info.SpecialIdentity);
-  viz->GeneralSync(*Database::Get()->TechnologyTemplates.At(info.UpgradeID), EnchantmentRules::Reach::OfPlayer());
+  viz->GeneralSync(*Database::Get()->TechnologyTemplates.At(info.UpgradeID),
+                   EnchantmentRules::Reach::OfPlayer());
 }
 
 }  // namespace omnira

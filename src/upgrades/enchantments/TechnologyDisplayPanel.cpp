@@ -31,7 +31,8 @@ void TechnologyDisplayPanel::GeneralSync(const UpgradeTemplate& toTech, Enchantm
   AlternateImage->SetActive(lockedText.has_value());
   if (!lockedText) return ShowOpen();
   // A missing second line shouldn't push the first one up.
-  AlternateText->SetText(Helpers::OutlineStyles(lockedText->substr(0, lockedText->find_last_not_of('\n') + 1)));
+  AlternateText->SetText(
+      Helpers::OutlineStyles(lockedText->substr(0, lockedText->find_last_not_of('\n') + 1)));
 }
 
 void TechnologyDisplayPanel::ShowOpen() {
@@ -42,7 +43,8 @@ void TechnologyDisplayPanel::ShowOpen() {
   ProgressDisplay->Object().SetActive(!isComplete);
   CompleteImage->SetActive(isComplete);
   // Without the bar, the words stand in the middle.
-  DescriptionText->SetText((isComplete ? "\n" : "") + Helpers::OutlineStyles(EnchantmentRules::Describe(tech)));
+  DescriptionText->SetText((isComplete ? "\n" : "") +
+                           Helpers::OutlineStyles(EnchantmentRules::Describe(tech)));
   ProgressDisplay->Init(rank, tech.TechnologyRankCount);
   RankText->SetText(PlainText(rank) + " / " + PlainText(tech.TechnologyRankCount));
   cost_ = EnchantmentRules::Cost(tech);

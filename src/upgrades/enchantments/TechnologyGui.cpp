@@ -15,7 +15,8 @@ void TechnologyGui::ShowYourselfYouCoward() {
 }
 
 void TechnologyGui::UpdateMultiText() {
-  IncomeMultiText->SetText("<style=Enchantment>" + Helpers::StringFormatBigNumber(ThePlayer::Get()->data.TechnologyPoints, true));
+  IncomeMultiText->SetText("<style=Enchantment>" +
+                           Helpers::StringFormatBigNumber(ThePlayer::Get()->data.TechnologyPoints, true));
 }
 
 void TechnologyGui::NotifyPurchase() {

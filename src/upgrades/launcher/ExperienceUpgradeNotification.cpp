@@ -11,7 +11,8 @@ namespace omnira {
 void ExperienceUpgradeNotification::Popper(std::string firstText, std::string secondText) {
   FirstLine->SetText(std::move(firstText));
   SecondLine->SetText(std::move(secondText));
-  Shaker::Get()->RequestCameraShake({0, 1}, 0.2f, JuicePriority::VeryImportant, {.PunchIt = true, .Vibrato = 10});
+  Shaker::Get()->RequestCameraShake({0, 1}, 0.2f, JuicePriority::VeryImportant,
+                                    {.PunchIt = true, .Vibrato = 10});
   SceneObject& notice = Object();
   auto* group = notice.Find<CanvasGroup>();
   group->SetAlpha(0);

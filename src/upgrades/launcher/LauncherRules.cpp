@@ -41,13 +41,15 @@ const CatapultRank* NextRank() {
 
 const ExperienceBreakpoint* NextBreakpoint() {
   for (const auto& [id, breakpoint] : Database::Get()->ExperienceBreakpointLookup)
-    if (breakpoint->BreakpointRequiredNumber > ThePlayer::Get()->data.CurrentLauncherExperience) return breakpoint;
+    if (breakpoint->BreakpointRequiredNumber > ThePlayer::Get()->data.CurrentLauncherExperience)
+      return breakpoint;
   return nullptr;
 }
 
 std::vector<double> LevelThresholds() {
   std::vector<double> thresholds;
-  for (const auto& [number, level] : Database::Get()->ExperienceLevelLookup) thresholds.push_back(level->RequiredExperience);
+  for (const auto& [number, level] : Database::Get()->ExperienceLevelLookup)
+    thresholds.push_back(level->RequiredExperience);
   return thresholds;
 }
 

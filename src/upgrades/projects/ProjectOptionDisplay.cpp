@@ -18,7 +18,8 @@ constexpr Vec2 TimeOnOffer{290, 100}, TimeUnderWay{-130, -36};
 constexpr float TimeUnderWayScale = 1.5f;
 
 int DurationOf(const JobTemplate& job) {
-  return ThirdTutorialScheduler::ShouldShowPressEggBuild() ? ProjectOptionDisplay::LessonSeconds : job.JobTimeInSeconds;
+  return ThirdTutorialScheduler::ShouldShowPressEggBuild() ? ProjectOptionDisplay::LessonSeconds
+                                                           : job.JobTimeInSeconds;
 }
 
 std::string MinutesAndSeconds(int seconds) {
@@ -120,7 +121,8 @@ void ProjectOptionDisplay::TransitionToJobReadyForCollection() {
 }
 
 void ProjectOptionDisplay::UpdateProgressBar() {
-  if (WatchedJob) slpb->ForceSetBarProgress(float(DurationOf(WatchedJob->GetTemplate())) - WatchedJob->TimeRemaining);
+  if (WatchedJob)
+    slpb->ForceSetBarProgress(float(DurationOf(WatchedJob->GetTemplate())) - WatchedJob->TimeRemaining);
 }
 
 void ProjectOptionDisplay::UpdateTimeMesh() {

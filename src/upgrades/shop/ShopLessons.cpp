@@ -80,13 +80,15 @@ void PointAtCastButton() {
   TutorialAreaHighligher* arrow = TutorialAreaHighligher::Get().Get();
   arrow->Object().SetPosition(CastButton::Get()->Object().Position());
   arrow->ShowArrowAndText("1.");
-  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin", {arrow, &TutorialAreaHighligher::GracefulStop});
+  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin",
+                                                       {arrow, &TutorialAreaHighligher::GracefulStop});
 }
 
 void PulseCastButton() {
   SceneObject& button = CastButton::Get()->Object();
   Pulse{}.Start(button);
-  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin", {&button, [&button] { Pulse::Stop(button); }});
+  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin",
+                                                       {&button, [&button] { Pulse::Stop(button); }});
 }
 
 // The shop can also be visited in the middle of a cast, which must go on as it was.
@@ -110,7 +112,8 @@ void ShopLessons::ShopOpened() {
   if (casts == 1) Start(LTCastsOneTute());
   if (casts == 4) Start(NewTuteLTTFour());
   if (Director::ShouldProcHatchingCanBeYourFirstProject()) Start(LTCastsThreeTute());
-  if (casts > 3 && player.GetSimpleStat("FlightUnlocked") == 0) player.RegisterSimpleMaximumStat("FlightUnlocked", 1);
+  if (casts > 3 && player.GetSimpleStat("FlightUnlocked") == 0)
+    player.RegisterSimpleMaximumStat("FlightUnlocked", 1);
   if (Director::ShouldGoStraightToProjectPanelToHatch()) Start(HatchUnlockGotReagents());
 }
 
@@ -204,13 +207,16 @@ Routine ShopLessons::TuteFour() {
   TutorialAreaHighligher::Get()->GracefulStop();
   co_await Seconds{1.5};
   if (WasViewed("T8")) co_return;
-  Explain("T8", {"Looks like we don't have enough components to hatch the egg"}, {this, &ShopLessons::PointAtMissingItems});
+  Explain("T8", {"Looks like we don't have enough components to hatch the egg"},
+          {this, &ShopLessons::PointAtMissingItems});
 }
 
 void ShopLessons::PointAtMissingItems() {
   if (shop_->LivePODs.empty()) return;
   const ProjectOptionDisplay& card = *shop_->LivePODs.front();
-  tween::PunchScale(&card.JobTitleMesh->Object(), {1.1f, 1.1f, 1.1f}, 0.1f).OnEnd({this, [this] { Start(TuteFive()); }});
+  tween::PunchScale(&card.JobTitleMesh->Object(), {1.1f, 1.1f, 1.1f}, 0.1f).OnEnd({this, [this] {
+                                                                                     Start(TuteFive());
+                                                                                   }});
   for (const auto& line : card.RequirementDisplays)
     tween::PunchPosition(&line->Object(), {40, 0}, Random::Looks().Range(0.8f, 1.2f)).Delay(0.3f);
 }

@@ -57,7 +57,8 @@ void StartAttractor(const ActiveJob& finished) {
                                           .ExpiryValue = 30 * Helpers::OneMinute,
                                           .FilterTag = "AttractorActive-" + job.JobFriendlyName,
                                           .FilterValue = 1});
-  Particles& effect = Particles::Create("AttractorEffect", qzCanvasManager::Get()->EphemeralOverlayParent.Get());
+  Particles& effect =
+      Particles::Create("AttractorEffect", qzCanvasManager::Get()->EphemeralOverlayParent.Get());
   effect.AfterEvenIfHidden(2, [&effect] { effect.Object().Destroy(); });
   TimedEventController::Get()->CreateAttractorSchedule(
       finished, ThirdTutorialScheduler::ShouldGoStraightToProjectPanelToHatch());
@@ -129,7 +130,8 @@ std::vector<Button*> SimpleShop::ButtonsThatKeepItOpen() const {
   std::vector<Button*> buttons{rankButton};
   for (const Ref<ShopOptionPanel>& panel : LiveCards)
     if (panel) buttons.push_back(panel->PurchaseButton.Get());
-  std::erase_if(buttons, [](const Button* button) { return !button->Interactable() || !button->Object().Active(); });
+  std::erase_if(buttons,
+                [](const Button* button) { return !button->Interactable() || !button->Object().Active(); });
   return buttons;
 }
 
@@ -145,7 +147,8 @@ void SimpleShop::DoClose() {
   std::exchange(FinishedCallback, {})();
   lessons_->ShopClosed();
   InputManager& input = *InputManager::Get();
-  if (input.CurrentState == GameState::HandlingSingleGuiPull) input.TransitionTo(GameState::ViewingHome, false);
+  if (input.CurrentState == GameState::HandlingSingleGuiPull)
+    input.TransitionTo(GameState::ViewingHome, false);
 }
 
 void SimpleShop::SetMode(bool upgrade) {
@@ -162,7 +165,8 @@ void SimpleShop::SetMode(bool upgrade) {
 }
 
 void SimpleShop::UpdateLockStatus() {
-  const bool isUnlocked = ThirdTutorialScheduler::IsProjectsFullyUnlocked() || lessons_->HasUnlockedProjects();
+  const bool isUnlocked =
+      ThirdTutorialScheduler::IsProjectsFullyUnlocked() || lessons_->HasUnlockedProjects();
   ProjectLockPanel->Object().SetActive(!isUnlocked);
 }
 

@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
 #include "shell/screens/Screen.h"
-#include "upgrades/shop/UpgradeDeck.h"
 #include "shell/widgets/MultilevelProgressBar.h"
 #include "upgrades/cards/ShopOptionPanel.h"
 #include "upgrades/launcher/CastQualityIndicator.h"
@@ -16,6 +15,7 @@
 #include "upgrades/projects/MasterPool.h"
 #include "upgrades/shop/CurrencyButton.h"
 #include "upgrades/shop/DeckDisplay.h"
+#include "upgrades/shop/UpgradeDeck.h"
 
 namespace omnira {
 
@@ -26,7 +26,8 @@ struct ExperienceBreakpoint;
 struct UpgradeRank;
 
 // The launcher shop. Above, the launcher: its next rank for gold, its experience, what it can do. Below, a
-// card game: two cards are dealt, the player buys one and the other is discarded. A second tab holds projects.
+// card game: two cards are dealt, the player buys one and the other is discarded. A second tab holds
+// projects.
 //
 // The piles aren't saved. Every opening builds them anew from the statuses of the cards.
 class SimpleShop final : public Screen<SimpleShop> {
@@ -45,7 +46,8 @@ class SimpleShop final : public Screen<SimpleShop> {
   // The launcher.
   Widget<CurrencyButton> LauncherQualityButton{this, "LauncherQualityButton"};
   Widget<MultilevelProgressBar> LauncherExperienceBar{this, "LauncherExperienceBar"};
-  Widget<LauncherStatPanel> PowerPanel{this, "PowerPanel"}, ValuePanel{this, "ValuePanel"}, SpeedPanel{this, "SpeedPanel"};
+  Widget<LauncherStatPanel> PowerPanel{this, "PowerPanel"}, ValuePanel{this, "ValuePanel"},
+      SpeedPanel{this, "SpeedPanel"};
   void UpgradeLauncherRank();
   void BoostLauncherExperience(int amountToAdd);
   void RefreshPanels();
@@ -141,11 +143,13 @@ class SimpleShop final : public Screen<SimpleShop> {
   Widget<SceneObject> ExperienceUnlockParticles{this, "ExperienceUnlockParticles"};
   Widget<Label> RankText{this, "RankText"}, OverageText{this, "OverageText"};
   Widget<Label> BoxValueBiomeMultiText{this, "BoxValueBiomeMultiText"};
+  Widget<SceneObject> BiomeBonusTag{this, "BoxValueBiomeMultiText"};
   const ExperienceBreakpoint* currentBreakpoint_ = nullptr;  // none beyond the last one
   float consecutiveBoostSeconds_ = 0, untilBoostSound_ = 0.1f;
   bool somethingBoosted_ = false;
 
-  Widget<DeckDisplay> UpgradeDeckDisplay{this, "UpgradeDeckDisplay"}, DiscardDeckDisplay{this, "DiscardDeckDisplay"};
+  Widget<DeckDisplay> UpgradeDeckDisplay{this, "UpgradeDeckDisplay"},
+      DiscardDeckDisplay{this, "DiscardDeckDisplay"};
   Widget<SceneObject> DrawPlace{this, "DrawPlace"}, DiscardPlace{this, "DiscardPlace"};
   Widget<SceneObject> SOPParent{this, "SOPParent"}, NoCardsText{this, "NoCardsText"};
   Widgets<SceneObject> CardSlotHolders{this, "CardSlotHolder"};

@@ -58,7 +58,8 @@ void SimpleShop::RebuildDecks() {
   DrawDeck.LogicalShuffle();
 }
 
-void SimpleShop::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint, const UpgradeTemplate& card) {
+void SimpleShop::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint,
+                                            const UpgradeTemplate& card) {
   if (!isOpen_) return;
   Log::Info("adding to pending src " + std::string(notifierSourceHint));
   if (card.UpgradeCardType == CardType::Rara) return;
@@ -99,7 +100,8 @@ void SimpleShop::DrawToUpgradeFromPendingAnim(DeckCardMetadata md, const Upgrade
   SceneObject& flier = Layouts::Make("UpgradeAddEphemeralImage", UpgradeMasterParent.Get());
   Image* image = flier.Find<Image>();
   image->SetPicture(ShopOptionPanel::BackSpriteFor(upg));
-  if (md == DeckCardMetadata::BreakpointSource) flier.SetPosition(LauncherExperienceBar->SparkParticles->Position());
+  if (md == DeckCardMetadata::BreakpointSource)
+    flier.SetPosition(LauncherExperienceBar->SparkParticles->Position());
   Jukebox::Get()->PlayCardDeal(0.8f);
   ++cardsFlyingIn_;
   const auto arrive = [this] {
@@ -117,7 +119,8 @@ bool SimpleShop::DoDiscardSwap() {
   const Ref<DeckDisplay> emptied = UpgradeDeckDisplay, filled = DiscardDeckDisplay;
   emptied->VisualTransitionToDiscard(DiscardPlace->LocalPosition());
   const bool shuffles = filled->VisualTransitionToUpgrade(DrawPlace->LocalPosition());
-  for (const auto& entry : DiscardDeck.Cards()) ThePlayer::Get()->UpdateUpgradeStatus(*entry.Card, DiscoveredAndInUpgradeDeck);
+  for (const auto& entry : DiscardDeck.Cards())
+    ThePlayer::Get()->UpdateUpgradeStatus(*entry.Card, DiscoveredAndInUpgradeDeck);
   std::swap(DrawDeck, DiscardDeck);
   UpgradeDeckDisplay = filled;
   DiscardDeckDisplay = emptied;
@@ -196,7 +199,9 @@ void SimpleShop::ReshuffleClick() {
   qzInputModule::Get()->SetFullBlock(true);
   SceneObject& button = ReshuffleButton->Object();
   tween::Kill(&button);
-  tween::PunchScale(&button, {0.5f, 0.5f, 0.5f}, 0.4f, 10, 0).OnEnd({&button, [&button] { button.SetLocalScale(1); }});
+  tween::PunchScale(&button, {0.5f, 0.5f, 0.5f}, 0.4f, 10, 0).OnEnd({&button, [&button] {
+                                                                       button.SetLocalScale(1);
+                                                                     }});
   reshuffle_ = Start(DoPeriReshuffle());
 }
 

@@ -156,7 +156,8 @@ void SimpleShop::ShowExperienceUnlock(const ExperienceBreakpoint& bp) {
   DoLauncherBarSwell();
   const auto announce = [this, &bp] {
     ExperienceUnlockParticles->Find<Particles>()->Emit(30);
-    Layouts::Make<ExperienceUpgradeNotification>(UpgradeMasterParent.Get()).Popper(bp.TextToShow, bp.SubtextToShow);
+    Layouts::Make<ExperienceUpgradeNotification>(UpgradeMasterParent.Get())
+        .Popper(bp.TextToShow, bp.SubtextToShow);
   };
   Start(Helpers::CallThisMethodInSeconds(announce, 0.2));
 }
@@ -165,9 +166,10 @@ void SimpleShop::RefreshPanels() {
   PowerPanel->SyncToRank(LauncherRules::Distance());
   ValuePanel->SyncToRank(LauncherRules::BoxValuePercent());
   SpeedPanel->SyncToRank(LauncherRules::Speed());
-  BoxValueBiomeMultiText->Object().SetActive(Stat(FilterRequest::BiomeBoxMultiEnabled) != 0);
+  BiomeBonusTag->SetActive(Stat(FilterRequest::BiomeBoxMultiEnabled) != 0);
   const double biomeBonus = BattlefieldFilter::Get()->GetBiomeBoxValueBonus(-1);
-  BoxValueBiomeMultiText->SetText("Biome Bonus: <size=150%>" + Helpers::StringFormatBigNumber(biomeBonus) + "x</size>");
+  BoxValueBiomeMultiText->SetText("Biome Bonus: <size=150%>" + Helpers::StringFormatBigNumber(biomeBonus) +
+                                  "x</size>");
   ShowNextRank();
   for (int slot = 0; slot < int(LiveCards.size()); ++slot) ReconcileUpgradeSlot(slot);
   ShowDeckCounts();
@@ -175,9 +177,11 @@ void SimpleShop::RefreshPanels() {
 
 void SimpleShop::CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank) {
   const bool isHybrid = Contains(rank.RankToken, "LauncherHybrid");
-  if (isHybrid || Contains(rank.RankToken, "LauncherDistance")) PowerPanel->SyncBoost(LauncherRules::Distance(), false);
+  if (isHybrid || Contains(rank.RankToken, "LauncherDistance"))
+    PowerPanel->SyncBoost(LauncherRules::Distance(), false);
   if (isHybrid) ValuePanel->SyncBoost(LauncherRules::BoxValuePercent(), false);
-  if (isHybrid || Contains(rank.RankToken, "FlightSpeed")) SpeedPanel->SyncBoost(LauncherRules::Speed(), false);
+  if (isHybrid || Contains(rank.RankToken, "FlightSpeed"))
+    SpeedPanel->SyncBoost(LauncherRules::Speed(), false);
   SetOverageText();
 }
 
@@ -196,7 +200,8 @@ void SimpleShop::DoBoostSoundCheck() {
 
 void SimpleShop::FinishLauncherAnimations() {
   LauncherExperienceBar->ForceFinishAnimation();
-  for (LauncherStatPanel* panel : {PowerPanel.Get(), ValuePanel.Get(), SpeedPanel.Get()}) panel->ForceFinishAnimation();
+  for (LauncherStatPanel* panel : {PowerPanel.Get(), ValuePanel.Get(), SpeedPanel.Get()})
+    panel->ForceFinishAnimation();
 }
 
 }  // namespace omnira

@@ -63,7 +63,8 @@ void SimpleShop::FlyToIsland(ShopOptionPanel& panel) {
   tween::Kill(&object);
   panel.FadeGroup().CatchesRays = false;
   object.SetParentKeepingPlace(qzCanvasManager::Get()->EphemeralOverlayParent.Get());
-  const Vec3 home = object.Parent()->ToWorld().Inverse().Apply(PrestigeButton::Get()->CenterPoint->Position().Flat());
+  const Vec3 home =
+      object.Parent()->ToWorld().Inverse().Apply(PrestigeButton::Get()->CenterPoint->Position().Flat());
   const std::array path{home + Vec3{-300, 500}, home};
   const auto arrive = [this, &panel] {
     PrestigeButton::Get()->ReceiveItem();

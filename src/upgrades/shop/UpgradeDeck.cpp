@@ -27,7 +27,8 @@ void UpgradeDeck::LogicalShuffle() {
 }
 
 void UpgradeDeck::MaybeDoCartographyCheat() {
-  std::ranges::stable_partition(cards_, [](const Entry& entry) { return entry.Card->UpgradeName == "Cartography"; });
+  std::ranges::stable_partition(cards_,
+                                [](const Entry& entry) { return entry.Card->UpgradeName == "Cartography"; });
 }
 
 DeckCardMetadata UpgradeDeck::GetMetadataFor(const UpgradeTemplate& chosen) const {
