@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/store/KeyFiles.h"
+#include "events/season/SeasonalEventControllerBase.h"
 #include "scenes/AllScenes.h"
 #include "scenes/ReadyStates.h"
 #include "state/saves/SaveGameManager.h"
@@ -17,6 +18,7 @@ GameFixture::GameFixture() {
 GameFixture::~GameFixture() {
   if (SaveGameManager::Get()) SaveGameManager::Get()->FinishSaving();
   Device::Forms() = {};
+  SeasonalEventControllerBase::FollowDeviceCalendar();
 }
 
 void GameFixture::StartAgain() {

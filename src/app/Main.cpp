@@ -13,6 +13,7 @@
 #include "engine/sdl/Window.h"
 #include "engine/store/KeyFiles.h"
 #include "engine/world/SceneDrawer.h"
+#include "events/season/SeasonalEventControllerBase.h"
 #include "scenes/AllScenes.h"
 #include "shell/input/DeveloperKeys.h"
 
@@ -35,6 +36,7 @@ int Run(const Options& options) {
   KeyFiles::Open(options.Saves, {"save", "settings", "cloud"});
   FrameLoop loop({.RulesSeed = options.Seed, .LooksSeed = options.Seed});
   DeveloperKeys::Enable(options.DeveloperKeys);
+  if (options.Calendar) SeasonalEventControllerBase::StartCalendarAt(*options.Calendar);
   RegisterAllScenes();
   Scenes::Load("PregameScene");
   if (!options.Steps.empty()) return Play(loop, options.Steps);

@@ -31,6 +31,8 @@ constexpr Option Known[] = {
     {"--silent", "", "makes no sound", [](Options& options, const std::string&) { options.Silent = true; }},
     {"--software", "", "draws without the graphics card",
      [](Options& options, const std::string&) { options.WithoutGraphicsCard = true; }},
+    {"--calendar", "MOMENT", "starts the calendar of the seasons there: 2021-12-14T15:00:00",
+     [](Options& options, const std::string& value) { options.Calendar = DateTime::FromText(value); }},
     {"--headless", "", "runs without a window",
      [](Options& options, const std::string&) { options.Headless = true; }},
     {"--steps", "FILE",

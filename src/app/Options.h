@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "foundation/DateTime.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
@@ -14,6 +15,7 @@ struct Options {
   std::string Saves = DefaultSaves();  // the folder
   bool Silent = false;
   bool WithoutGraphicsCard = false;
+  std::optional<DateTime> Calendar;  // where that of the seasons starts
 
   bool Headless = false;
   std::string Steps;  // the file, "-" for the standard input

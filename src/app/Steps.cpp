@@ -16,6 +16,7 @@
 #include "engine/ui/Layouts.h"
 #include "engine/ui/ListView.h"
 #include "engine/world/SceneDrawer.h"
+#include "events/season/SeasonalEventControllerBase.h"
 #include "foundation/Constants.h"
 #include "foundation/definitions/Database.h"
 #include "scenes/ReadyStates.h"
@@ -104,6 +105,10 @@ constexpr Step AllSteps[] = {
     {"key", [](StandIn& player, std::istream& words) { player.Strike(ToKey(Take<std::string>(words))); }},
     {"type", [](StandIn& player, std::istream& words) { player.Type(TakeRest(words)); }},
     {"away", [](StandIn& player, std::istream& words) { player.StayAway(Take<double>(words)); }},
+    {"calendar",
+     [](StandIn&, std::istream& words) {
+       SeasonalEventControllerBase::StartCalendarAt(DateTime::FromText(TakeRest(words)));
+     }},
     {"picture", [](StandIn&, std::istream& words) { SavePicture(TakeRest(words)); }},
 };
 
@@ -124,6 +129,7 @@ const std::string_view Steps::Help =
     "  key NAME              a letter, Escape, Enter, Up, Down, Left, Right or F8\n"
     "  type TEXT\n"
     "  away SECONDS          the game waits in the background\n"
+    "  calendar MOMENT       as the option does\n"
     "  picture FILE.png      of what a player would see\n";
 
 void Steps::Play(std::istream& steps, StandIn& player) {

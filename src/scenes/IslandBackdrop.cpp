@@ -84,6 +84,9 @@ void AddSea(SceneObject* parent) {
 
 void AddIsland(SceneObject* parent) {
   Add<Sprite>(parent, "Ground", {}, "IslandGround", At(WorldOrder::Island));
+  Add<Sprite>(parent, "SnowyMaterial", {}, "IslandSnow", At(WorldOrder::Island + 1))
+      .Object()
+      .SetActive(false);
 
   struct Growth {
     const char* Picture;

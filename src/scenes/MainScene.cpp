@@ -16,6 +16,7 @@
 #include "engine/world/Camera.h"
 #include "engine/world/Particles.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
+#include "events/season/HiddenButton.h"
 #include "focus/idol/FocusGenerator.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "focus/maps/TreasureMapGenerator.h"
@@ -134,6 +135,7 @@ void AddScreens() {
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<FourthReeler>();
   LayoutClass::Know<FromOmniraAnimator>();
+  LayoutClass::Know<HiddenButton>();
   LayoutClass::Know<InputManager>();
   LayoutClass::Know<MasterQuestTracker>();
   LayoutClass::Know<MessageController>();
@@ -162,6 +164,7 @@ void AddClock() {
   clock.PassiveRateText = SceneObject::FindByName("PassiveRateText")->Find<Label>();
   clock.MotesParent = AddMotes("MotesParent", 0);
   clock.JinglesMotesParent = AddMotes("JinglesMotesParent", 6);
+  clock.SnowyMaterial = SceneObject::FindByName("SnowyMaterial");
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "columns/wrecks/ReportCard.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
+#include "events/season/shop/EventShopGui.h"
 #include "foundation/NotBuilt.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
@@ -131,8 +132,8 @@ void ActiveLootItem::ShowReportCard() {
 }
 
 void ActiveLootItem::OpenEventShop() {
-  NotBuilt("EventShopGui::ShowYourselfYouCoward");
-  WhenScreenEnds()();
+  EventShopGui::Get()->ShowYourselfYouCoward();
+  EventShopGui::Get()->FinishedCallback = WhenScreenEnds();
 }
 
 void ActiveLootItem::OpenCatalog() {

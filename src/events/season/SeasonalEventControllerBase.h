@@ -15,7 +15,10 @@ struct HiddenLocation {
 // A season with its own currency, quests and shop. The game clock begins and ends it by its dates.
 class SeasonalEventControllerBase {
  public:
-  static DateTime GetNowForPurposesOfSeasonalEvents() { return DateTime::Now(); }
+  static DateTime GetNowForPurposesOfSeasonalEvents() { return DateTime::Now() + calendarAheadSeconds_; }
+  // The calendar of the seasons shows this moment now and runs on from it. No other clock moves.
+  static void StartCalendarAt(DateTime moment) { calendarAheadSeconds_ = moment - DateTime::Now(); }
+  static void FollowDeviceCalendar() { calendarAheadSeconds_ = 0; }
 
   virtual ~SeasonalEventControllerBase() = default;
   virtual DateTime GetStartDate() const = 0;
@@ -28,6 +31,12 @@ class SeasonalEventControllerBase {
   virtual void DoSeasonInit() = 0;
   // Where today's hidden object is, if there is one.
   virtual std::optional<HiddenLocation> GetCurrentHiddenLocation() const = 0;
+
+  // Whole days; the first is day 0.
+  int GetDaysIntoEvent() const;
+
+ private:
+  static inline double calendarAheadSeconds_ = 0;
 };
 
 }  // namespace omnira

@@ -13,6 +13,7 @@
 
 namespace omnira {
 
+class SeededRandom;
 struct AugmentedWreckTemplate;
 struct MotdGrant;
 struct PetStatus;
@@ -59,6 +60,15 @@ class MissionGenerator final : public Manager<MissionGenerator> {
   Letter GeneratePetMessageReturning(const PetTemplate& rolledPet);
   Letter GeneratePetMessageAsNovel(const PetTemplate& rolledPet);
   Letter GeneratePetFarewell(std::string_view petName, const PetStatus& status);
+
+  // The quests of a season, which never come to the mailbox. All their chance is the generator's.
+  Letter GenerateLoginQuest() const;
+  Letter GenerateFakeEventQuest(SeededRandom& seededRandom, RarityClass questQuality) const;
+  Letter GenerateFakeEventQuestWithObjective(SeededRandom& seededRandom, RarityClass questQuality,
+                                             PerformanceMissionObservationTarget obsRoll) const;
+  // The wreck, item or combo that a goal of that kind is about, if it is about one.
+  static std::string GetGenericHintForObs(PerformanceMissionObservationTarget obsRoll,
+                                          SeededRandom& seededRandom);
 
   // These post their letters themselves.
   void GenerateRewardMessageForCompletedQuest(const MessageBase& quest);

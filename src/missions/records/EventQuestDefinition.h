@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "foundation/RarityClass.h"
 #include "missions/records/MessageBase.h"
@@ -8,6 +9,18 @@
 namespace omnira {
 
 enum class EventQuestStatus : int { Unstarted = 0, Completed = 1, InProgress = 2, Backgrounded = 3 };
+
+// Where a quest stands: the day, and its place in the day's list.
+struct QuestPointer {
+  int Day = 0;
+  int Index = 0;
+
+  template <class Self, class Visit>
+  static void Fields(Self& self, Visit&& visit) {
+    visit("Item1", self.Day);
+    visit("Item2", self.Index);
+  }
+};
 
 // A quest of the season, found by its day and its place in that day's list.
 struct EventQuestDefinition {
@@ -21,6 +34,10 @@ struct EventQuestDefinition {
   bool IsRecoverable = true;  // may still be offered on a later day
   int QuestProgressWhenBackground = -1;
 
+  // Of the live player. None without a pointer, and with an error line where it points at nothing.
+  static std::shared_ptr<EventQuestDefinition> GetQuestForPointer(
+      const std::optional<QuestPointer>& questPointer);
+
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {
     visit("MissionRarity", self.MissionRarity);
@@ -32,18 +49,6 @@ struct EventQuestDefinition {
     visit("MySlot", self.MySlot);
     visit("IsRecoverable", self.IsRecoverable);
     visit("QuestProgressWhenBackground", self.QuestProgressWhenBackground);
-  }
-};
-
-// Where a quest stands: the day, and its place in the day's list.
-struct QuestPointer {
-  int Day = 0;
-  int Index = 0;
-
-  template <class Self, class Visit>
-  static void Fields(Self& self, Visit&& visit) {
-    visit("Item1", self.Day);
-    visit("Item2", self.Index);
   }
 };
 

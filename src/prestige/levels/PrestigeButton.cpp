@@ -7,8 +7,8 @@
 #include "engine/scene/CopyLooks.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
+#include "events/season/pass/EventBattlepassGui.h"
 #include "focus/idol/LeagueMechanicManager.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
@@ -215,7 +215,7 @@ void PrestigeButton::ShowSeason(std::string_view buttonSprite) {
 }
 
 void PrestigeButton::SupplementalEventClick() {
-  if (!ThePlayer::Get()->data.ActiveEvent.empty()) NotBuilt("EventBattlepassGui::ShowYourselfYouCoward");
+  if (!ThePlayer::Get()->data.ActiveEvent.empty()) EventBattlepassGui::Get()->ShowYourselfYouCoward();
 }
 
 void PrestigeButton::HintIslandPointGain(double islandPointsToGain) {

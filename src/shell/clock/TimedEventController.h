@@ -79,6 +79,7 @@ class TimedEventController : public Manager<TimedEventController> {
   SeasonalEventControllerBase* GetCurrentEvent() const;
   Ref<SceneObject> MotesParent;
   Ref<SceneObject> JinglesMotesParent;
+  Ref<SceneObject> SnowyMaterial;  // lies on the island
 
   // How far the next stat popup moves aside.
   float StattacoXBoost = 0;

@@ -138,6 +138,7 @@ void TimedEventController::CatchupSeasonalEvents() {
   const bool shown = event && takesPart;
   MotesParent->SetActive(!shown);
   JinglesMotesParent->SetActive(shown);
+  SnowyMaterial->SetActive(shown);
   if (shown) {
     PrestigeButton::Get()->ShowSeason(event->GetSeasonButtonSprite());
     event->DoSeasonInit();

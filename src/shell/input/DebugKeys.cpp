@@ -43,7 +43,7 @@ void Give(std::initializer_list<const char*> items, int amount) {
 
 void GiveFood() {
   Give({"Food: Ambrosia", "Food: Royal Jelly", "Food: Nectar", "Food: Gingerbread", "Food: Candy Cane",
-        "Food: Sketcher", "Food: Nutcracker"},
+        "Toy: Sketcher", "Toy: Nutcracker"},
        10);
 }
 

@@ -98,7 +98,6 @@ void qzCanvasManager::HiddenItemCheck(const qzCanvas& incomingCanvas) {
   const auto today = season ? season->GetCurrentHiddenLocation() : std::nullopt;
   if (!today || today->Screen != incomingCanvas.HiddenItemIndex) return;
   const Rectangle* spot = incomingCanvas.GetPositionForHidden(today->Spot);
-  if (!spot) return;
 
   // The button lies above the whole screen, the picture below it.
   HiddenImageButton->SetInteractable(true);
@@ -106,11 +105,11 @@ void qzCanvasManager::HiddenItemCheck(const qzCanvas& incomingCanvas) {
     part->SetParent(&incomingCanvas.Object());
     part->SetActive(true);
     auto* place = part->Find<Rectangle>();
-    place->SetAnchors(spot->AnchorMin(), spot->AnchorMax());
-    place->SetAnchoredPosition(spot->AnchoredPosition());
+    place->SetAnchors(spot ? spot->AnchorMin() : Vec2{0.5f, 0});
+    place->SetAnchoredPosition(spot ? spot->AnchoredPosition() : Vec2());
   }
   HiddenImage->Object().SetSiblingIndex(0);
-  HiddenImage->Object().SetLocalRotation(spot->Object().LocalRotation());
+  HiddenImage->Object().SetLocalRotation(spot ? spot->Object().LocalRotation() : 0);
 }
 
 void qzCanvasManager::ParkHiddenObject() {

@@ -152,24 +152,17 @@ TEST_F(TimeAwayTest, IsWelcomedUnlessAResetWasTheReason) {
 }
 
 TEST_F(TimeAwayTest, BringsASeasonAndTakesIt) {
-  const auto calls = [](const char* edge) {
-    return NotBuiltCalls().Get(std::string("EventControllerForJinglesTwentyOne::") + edge);
-  };
-  const int begun = calls("DoRisingEdge"), ended = calls("DoFallingEdge");
   const auto comeBackOn = [&](DateTime day) { StayAway(day - DateTime::Now()); };
   ResetOmnira(0);
   comeBackOn(DateTime::Local(2021, 12, 20));
-  EXPECT_EQ(calls("DoRisingEdge"), begun) << "the first run is without seasons";
+  EXPECT_EQ(Data().ActiveEvent, "") << "the first run is without seasons";
   ResetOmnira(1);
   comeBackOn(DateTime::Local(2021, 12, 21));
-  EXPECT_EQ(calls("DoRisingEdge"), begun + 1);
-
-  Data().ActiveEvent = "JinglesTwentyOne";
+  EXPECT_EQ(Data().ActiveEvent, "JinglesTwentyOne");
   comeBackOn(DateTime::Local(2022, 1, 9));
   EXPECT_EQ(Data().ActiveEvent, "JinglesTwentyOne");
   EXPECT_TRUE(Clock().JinglesMotesParent->Active());
   comeBackOn(DateTime::Local(2022, 1, 11));
-  EXPECT_EQ(calls("DoFallingEdge"), ended + 1);
   EXPECT_EQ(Data().ActiveEvent, "");
   EXPECT_TRUE(Clock().MotesParent->Active());
 }

@@ -1,0 +1,130 @@
+#include "events/season/shop/EventShopGui.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/CopyLooks.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Layouts.h"
+#include "events/season/shop/JingleShoppe.h"
+#include "foundation/Decoration.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Rolls.h"
+#include "foundation/Texts.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Pulse.h"
+#include "shell/juice/Shaker.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+const Vec3 Flat{1, 0, 1};
+
+void Shake(float seconds) {
+  Shaker::Get()->RequestCameraShake({0.5f, 0.5f, 0.5f}, seconds, JuicePriority::Important);
+}
+
+void PutAtRest(SceneObject& widget) {
+  tween::Kill(&widget);
+  widget.SetLocalScale(1);
+}
+
+}  // namespace
+
+void EventShopGui::OnCreated() {
+  for (const auto& panel : GPPDs) panel->ClickCallback = {this, &EventShopGui::ClickCallback};
+  Pulse{.Peak = 1.1f, .Seconds = 0.5f}.Start(*GiftButton->Object().Child("Present"));
+}
+
+void EventShopGui::ShowYourselfYouCoward() {
+  BaseUI::ShowYourselfYouCoward();
+  SyncEventShop();
+  SyncShopPurchases();
+  ShowBalance();
+  GiftButton->SetInteractable(true);
+  PutAtRest(GiftButton->Object());
+}
+
+void EventShopGui::ShowBalance() {
+  CurrentCurrencyCount->SetText(
+      "<style=Jingle>" + Helpers::StringFormatBigNumber(ThePlayer::Get()->data.OwnedJingle) + "</style>");
+}
+
+void EventShopGui::SyncEventShop() {
+  const auto offers = JingleShoppe::OffersLeft();
+  for (std::size_t place = 0; place < GPPDs.size(); ++place) {
+    GenericPurchasablePanelDisplay& panel = *GPPDs[place];
+    PutAtRest(panel.Object());
+    panel.SyncedOption = nullptr;
+    panel.Object().SetActive(place < offers.size());
+    if (place < offers.size()) panel.SyncToGenericPurchasable(*offers[place]);
+  }
+  AllItemsCompleteText->SetActive(offers.empty());
+}
+
+void EventShopGui::SyncShopPurchases() {
+  JingleShoppe::UpdateIncomeMultiplier();
+  CurrentSupplementalTextOne->SetText("Jingle Shoppe Purchases: " + PlainText(JingleShoppe::Purchases()) +
+                                      "/30");
+  CurrentSupplementalTextTwo->SetText(Helpers::OutlineStyles(
+      "Jingle Income Multiplier: <style=GoldRate>" +
+      Helpers::StringFormatBigNumber(ThePlayer::Get()->data.JingleIncomeMultiplier, true) + "x</style>"));
+}
+
+void EventShopGui::ClickCallback(GenericPurchasablePanelDisplay& gppd) {
+  Shake(0.2f);
+  Jukebox::Get()->Play("Game_Bubble_Pop_Click");
+  JingleShoppe::Buy(*gppd.SyncedOption);
+  SceneObject& panel = gppd.Object();
+  SendOffCopyOf(panel);
+  tween::Kill(&panel);
+  tween::ScaleTo(&panel, Flat, 0.5f).OnEnd({this, [this, &gppd] { UpdateThisGPPD(gppd); }});
+  SyncShopPurchases();
+}
+
+void EventShopGui::SendOffCopyOf(const SceneObject& panel) {
+  SceneObject& copy = CopyLooks(panel, &Object());
+  copy.SetPosition(panel.Position());
+  copy.SetLocalScale(1);
+  tween::MoveLocalBy(&copy, {0, 100}, 0.7f).With(Ease::OutBack).OnEnd({&copy, [&copy] { copy.Destroy(); }});
+  tween::ScaleTo(&copy, {1, 1.5f, 1}, 0.15f).With(Ease::OutSine);
+  tween::ScaleTo(&copy, Flat, 0.3f).With(Ease::InSine).Delay(0.15f);
+}
+
+void EventShopGui::UpdateThisGPPD(GenericPurchasablePanelDisplay& gppd) {
+  for (const GenericPurchasableOption* offer : JingleShoppe::OffersLeft()) {
+    if (std::ranges::any_of(GPPDs, [&](const auto& panel) { return panel->SyncedOption == offer; })) continue;
+    gppd.SyncToGenericPurchasable(*offer);
+    tween::ScaleTo(&gppd.Object(), 1, 0.5f);
+    return;
+  }
+  gppd.Object().SetActive(false);
+  AllItemsCompleteText->SetActive(
+      std::ranges::none_of(GPPDs, [](const auto& panel) { return panel->Object().ActiveSelf(); }));
+}
+
+void EventShopGui::GiftClick() {
+  Jukebox::Get()->Play("envelope_open_05");
+  const JingleShoppe::Gift gift = JingleShoppe::ClaimGift(Helpers::PercentRoll());
+  if (gift.IsLarge) Shake(0.1f);
+  ShowGiftLabel((gift.Currency == CurrencyType::Ticket ? "<style=Ticket>" : "<style=Jingle>") +
+                PlainText(gift.Amount) + "</style>");
+  GiftButton->SetInteractable(false);
+  tween::ScaleTo(&GiftButton->Object(), 3, 0.2f).With(Ease::OutSine);
+  tween::ScaleTo(&GiftButton->Object(), 0, 0.3f).With(Ease::InSine);
+}
+
+void EventShopGui::ShowGiftLabel(std::string text) {
+  SceneObject& object = Layouts::Make("GiftLabel", &Object());
+  Label* label = object.Find<Label>();
+  label->SetText(std::move(text));
+  label->SetAlpha(0);
+  object.SetPosition(GiftButton->Object().Position());
+  tween::MoveTo(&object, object.Position() + Vec3(0, 1), 2);
+  tween::FadeTo(label, 1, 0.2f);
+  tween::FadeTo(label, 0, 0.2f).Delay(1.8f);
+  label->AfterEvenIfHidden(3, [&object] { object.Destroy(); });
+}
+
+}  // namespace omnira

@@ -1,0 +1,65 @@
+#include "events/season/shop/JingleShoppe.h"
+
+#include <algorithm>
+
+#include "events/season/EventControllerForJinglesTwentyOne.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/Stat.h"
+
+namespace omnira {
+namespace {
+
+const std::vector<GenericPurchasableOption>& AllOffers() {
+  auto& season = *EventControllerForJinglesTwentyOne::Get();
+  season.InitState();
+  return season.JingleShoppeOptions;
+}
+
+bool IsBought(const GenericPurchasableOption& offer) {
+  return ThePlayer::Get()->data.JingleShoppePurchases.Get(offer.id);
+}
+
+}  // namespace
+
+std::vector<const GenericPurchasableOption*> JingleShoppe::OffersLeft() {
+  std::vector<const GenericPurchasableOption*> left;
+  for (const GenericPurchasableOption& offer : AllOffers())
+    if (!IsBought(offer)) left.push_back(&offer);
+  std::ranges::sort(left, {}, &GenericPurchasableOption::id);
+  return left;
+}
+
+void JingleShoppe::Buy(const GenericPurchasableOption& offer) {
+  PlayerData& data = ThePlayer::Get()->data;
+  data.JingleShoppePurchases.Set(offer.id, true);
+  data.OwnedJingle = std::max(0.0, data.OwnedJingle - offer.OptionCost);
+  for (const GenericReward& reward : offer.PurchaseReward) reward.Claim();
+}
+
+int JingleShoppe::Purchases() {
+  int purchases = 0;
+  for (const auto& [id, isBought] : ThePlayer::Get()->data.JingleShoppePurchases) purchases += isBought;
+  return purchases;
+}
+
+void JingleShoppe::UpdateIncomeMultiplier() {
+  const auto calendars = std::ranges::count_if(
+      AllOffers(), [](const auto& offer) { return offer.IsCalendar() && IsBought(offer); });
+  ThePlayer::Get()->data.JingleIncomeMultiplier = double(Purchases() * calendars) / 100 + 1;
+}
+
+JingleShoppe::Gift JingleShoppe::ClaimGift(int roll) {
+  ThePlayer& player = *ThePlayer::Get();
+  if (roll == 1) {
+    const int level = player.data.TicketMachineLevel;
+    player.data.BankedTickets += 5 * level;
+    player.AddTicketMachineContents(50 * level);
+    return {CurrencyType::Ticket, 5 * level};
+  }
+  const bool isLarge = roll >= 95;
+  const int jingle = Stat(FilterRequest::JingleValue, isLarge ? 200 : roll >= 60 ? 100 : 50);
+  player.data.OwnedJingle += jingle;
+  return {CurrencyType::Jingle, jingle, isLarge};
+}
+
+}  // namespace omnira
