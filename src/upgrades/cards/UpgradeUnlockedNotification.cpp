@@ -17,7 +17,11 @@ void UpgradeUnlockedNotification::Announce(const UpgradeTemplate& card, float de
   auto& notice = Layouts::Make<UpgradeUnlockedNotification>(Bossman::Get()->FlasherCanvas.Get());
   const std::string text = card.GenerateUpgradeLineOneText() + "\n<size=75%><i>" + card.UpgradeName +
                            "</i>  added to Shop!</size>";
-  notice.Start(notice.GoDelayed(text, delay, &card));
+  notice.Go(text, delay, &card);
+}
+
+void UpgradeUnlockedNotification::Go(std::string WithText, float delay, const UpgradeTemplate* ut) {
+  Start(GoDelayed(std::move(WithText), delay, ut));
 }
 
 Routine UpgradeUnlockedNotification::GoDelayed(std::string WithText, float delay, const UpgradeTemplate* ut) {

@@ -21,6 +21,7 @@ class UpgradeUnlockedNotification final : public Component {
   Widget<Label> TheText{this, "TheText"};
 
   static void Announce(const UpgradeTemplate& card, float delay);
+  void Go(std::string WithText, float delay, const UpgradeTemplate* ut);
   Routine GoDelayed(std::string WithText, float delay, const UpgradeTemplate* ut);
 
  private:

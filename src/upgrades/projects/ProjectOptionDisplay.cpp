@@ -1,5 +1,6 @@
 #include "upgrades/projects/ProjectOptionDisplay.h"
 
+#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -36,6 +37,8 @@ void ProjectOptionDisplay::SyncToJob(const JobTemplate& job) {
   JobFlavourMesh->SetText(job.JobFlavourText);
   JobHintIcon->SetPicture(job.HintSprite);
   for (const auto& line : RequirementDisplays) line->Object().SetActive(false);
+  // Three or four items have to move closer together.
+  Requirements->SetLocalScale(std::min(0.9f, 2.4f / float(std::max<std::size_t>(1, job.Reagents.Size()))));
   slpb->Object().SetActive(false);
   RushButton->Object().SetActive(false);
   BuildButton->Object().SetActive(true);

@@ -48,6 +48,7 @@ class ProjectOptionDisplay final : public Component {
 
   Widget<Label> JobFlavourMesh{this, "JobFlavourMesh"}, Rushtext{this, "RushButton"};
   Widget<Image> JobHintIcon{this, "JobHintIcon"}, TimeIcon{this, "TimeIcon"};
+  Widget<SceneObject> Requirements{this, "Requirements"};
   Widget<SingleLevelProgressBar> slpb{this, "Progress"};
   Widget<CanvasGroup> ProgressGroup{this, "Progress"}, RushGroup{this, "RushButton"};
   Widget<UniversalCurrencyDisplay> RushCostDisplay{this, "RushCostDisplay"};

@@ -9,11 +9,6 @@
 
 namespace omnira {
 
-void CurrencyButton::OnCreated() {
-  PurchaseButton->Pressed.Add({this, &CurrencyButton::Hold});
-  PurchaseButton->Released.Add({this, &CurrencyButton::LetGo});
-}
-
 void CurrencyButton::SyncToCost(double cost, CurrencyType currencyType) {
   goldCost_ = cost;
   currencyType_ = currencyType;

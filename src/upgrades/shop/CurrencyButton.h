@@ -23,14 +23,13 @@ class CurrencyButton final : public Component {
   void SyncToCost(int cost, CurrencyType currencyType);
   // There is nothing left to buy.
   void ShowMaxed();
+  void Hold();
+  void LetGo() { hold_.LetGo(*PurchaseButton); }
 
-  void OnCreated() override;
   void OnStep() override;
 
  private:
   void SyncAffordability();
-  void Hold();
-  void LetGo() { hold_.LetGo(*PurchaseButton); }
   void RepeatPurchase();
 
   std::optional<double> goldCost_ = 1;  // none: nothing is on sale

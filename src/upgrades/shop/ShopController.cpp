@@ -1,11 +1,15 @@
 #include "upgrades/shop/ShopController.h"
 
+#include <utility>
+
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/loot/HomeFlight.h"
 #include "shell/input/InputManager.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/shop/SimpleShop.h"
+#include "upgrades/dormant/UpgradeGui.h"
+#include "foundation/NumberTexts.h"
 
 namespace omnira {
 
@@ -42,6 +46,27 @@ void ShopController::ClickedyClick() {
     SimpleShop::Get()->DoClose();
   else
     SimpleShop::Get()->ShowYourselfYouCoward();
+  if (completeAndWaiting_.Running()) CelebrateProject();
+}
+
+void ShopController::ProcessGet() {
+  if (completeAndWaiting_.Running()) return;
+  SceneObject* button = &InputManager::Get()->ShopButton->Object();
+  buttonPlace_ = button->LocalPosition();
+  completeAndWaiting_ = tween::Sequence({tween::JumpLocalTo(button, buttonPlace_, 50, 1, 1).With(Ease::OutBounce), tween::Wait(button, 1)}).Loop(ForEver);
+}
+
+void ShopController::CelebrateProject() {
+  InputManager& input = *InputManager::Get();
+  completeAndWaiting_.Kill();
+  input.ShopButton->Object().SetLocalPosition(buttonPlace_);
+  if (!PendingUpgrade) return;
+  ModeToPopBackTo = std::exchange(input.CurrentState, GameState::HoldThePressesDoingUpgradeShenanigans);
+  UpgradeGui::Get()->UpgradeFinishedResearch(*PendingUpgrade);
+}
+
+void ShopController::UpdatePassiveRateDisplay(double calculatedPassiveRate) {
+  PassiveRateDisplay->SetText("<style=GoldRate> " + Helpers::StringFormatBigNumber(calculatedPassiveRate) + "<size=60%>/m</size>");
 }
 
 void ShopController::WithdrawFromBank(double cost) {

@@ -4,11 +4,14 @@
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 #include "upgrades/shop/UniversalCurrencyDisplay.h"
+#include "engine/tween/Tween.h"
+#include "shell/input/GameState.h"
 
 namespace omnira {
 
 class ActiveLootItem;
 struct LootItemTemplate;
+struct UpgradeTemplate;
 
 // The launcher shop's place on the home view: its button and the banked gold.
 class ShopController : public Manager<ShopController> {
@@ -16,6 +19,10 @@ class ShopController : public Manager<ShopController> {
   static constexpr double ShinyFactor = 50;
 
   Widget<UniversalCurrencyDisplay> BankedDisplay{this, "BankedDisplay"};
+  Widget<Label> PassiveRateDisplay{this, "PassiveRateText"};
+  // The card of the project under way, and what the player did before its celebration took over.
+  const UpgradeTemplate* PendingUpgrade = nullptr;
+  GameState ModeToPopBackTo = GameState::ViewingHome;
 
   void Init() { ShowGold(); }
   void OnStep() override { ShowGold(); }
@@ -24,10 +31,17 @@ class ShopController : public Manager<ShopController> {
   // Opens the shop, or closes it.
   void ClickedyClick();
   void WithdrawFromBank(double cost);
+  void UpdatePassiveRateDisplay(double calculatedPassiveRate);
+  // The project is finished: the button hops until it is pressed.
+  void ProcessGet();
 
  private:
   void ShowGold();
   void Bank(const LootItemTemplate& item, bool isShiny);
+  void CelebrateProject();
+
+  Tween completeAndWaiting_;
+  Vec3 buttonPlace_;
 };
 
 }  // namespace omnira

@@ -49,6 +49,8 @@ class SimpleShop final : public Screen<SimpleShop> {
   Widget<LauncherStatPanel> PowerPanel{this, "PowerPanel"}, ValuePanel{this, "ValuePanel"},
       SpeedPanel{this, "SpeedPanel"};
   void UpgradeLauncherRank();
+  void BuyDown() { LauncherQualityButton->Hold(); }
+  void BuyUp() { LauncherQualityButton->LetGo(); }
   void BoostLauncherExperience(int amountToAdd);
   void RefreshPanels();
 

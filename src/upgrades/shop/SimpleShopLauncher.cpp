@@ -46,6 +46,8 @@ void ShakeFor(const CatapultRank* rank) {
 void SimpleShop::WireLauncher() {
   LauncherQualityButton->IsLauncherCostRepeater = true;
   LauncherQualityButton->PurchaseButton->Clicked.Add({this, &SimpleShop::UpgradeLauncherRank});
+  LauncherQualityButton->PurchaseButton->qzPointerDown.Add({this, &SimpleShop::BuyDown});
+  LauncherQualityButton->PurchaseButton->qzPointerUp.Add({this, &SimpleShop::BuyUp});
   EventPublisher::Get()->UpgradeCostsChanged.Add({this, &SimpleShop::RefreshPanels});
   PowerPanel->appendedToken = "m";
   ValuePanel->appendedToken = "%";

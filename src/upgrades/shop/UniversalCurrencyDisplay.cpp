@@ -76,9 +76,12 @@ bool UniversalCurrencyDisplay::Differs(const Shown& amount) {
 
 void UniversalCurrencyDisplay::Write(const std::string& amount, UCDDisplayOptions options,
                                      CurrencyType currencyType) {
-  std::string text = options == UCDDisplayOptions::Signed ? "+" : "";
-  if (!ForceNoIcon) text += "<sprite name=" + std::string(LookOf(currencyType).Icon) + ">";
-  CostText->SetText(text + amount);
+  const char* sign = options == UCDDisplayOptions::Signed ? "+" : "";
+  CostText->SetText(sign + GetSpriteMarkupForCurrency(currencyType) + amount);
+}
+
+std::string UniversalCurrencyDisplay::GetSpriteMarkupForCurrency(CurrencyType currencyType) const {
+  return ForceNoIcon ? "" : "<sprite name=" + std::string(LookOf(currencyType).Icon) + ">";
 }
 
 void UniversalCurrencyDisplay::SetColor(bool canAfford, CurrencyType currencyType) {

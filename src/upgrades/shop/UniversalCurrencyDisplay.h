@@ -25,6 +25,7 @@ class UniversalCurrencyDisplay final : public Component {
   void SetGoldValue(double to, CurrencyType currencyType, UCDDisplayOptions options);
   void SetGoldCost(int amount, bool canAfford, UCDDisplayOptions options, CurrencyType currencyType);
   void SetGoldCost(double amount, bool canAfford, UCDDisplayOptions options, CurrencyType currencyType);
+  std::string GetSpriteMarkupForCurrency(CurrencyType currencyType) const;
   // In place of an amount.
   void ShowWord(std::string word, Color color);
 

@@ -160,18 +160,19 @@ TEST_F(CastTest, NodesThatHelpLetTheHookFlyOn) {
   EXPECT_EQ(Data().WaiterDefinitions.size(), 3) << "found by the sonar";
 }
 
-TEST_F(CastTest, AShopIsVisitedOnTheWay) {
+TEST_F(CastTest, AHookedShopEndsTheCast) {
   Data().SimpleStatCounters.Set("CatchesSinceLastShopVisit", 9);
   Launch();
   Meet({{.HomeDepth = 120, .SpecialIdentity = ColumnOccupantIdentity::GoldShop},
         {.HomeDepth = 200, .WreckName = "Home"}});
   PressAt(120);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
+  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Idle);
+  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::HandlingSingleGuiPull);
   EXPECT_EQ(Counter("CatchesSinceLastShopVisit"), 0);
   EXPECT_EQ(Counter("ShopVisitsThisOmnira"), 1);
   EXPECT_EQ(Counter("LIFETIME-LastGoldShopOpenedAt"), 101);
-  PressAt(200);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  Player.Tap("SimpleShop/CloseButton");
+  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
 }
 
 TEST_F(CastTest, AMapSteersOneCastForEachOfItsCharges) {

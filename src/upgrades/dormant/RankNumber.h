@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "engine/world/Particles.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+struct CatapultRank;
+
+// A number of the earlier rank panels, which counts up to its target. Sits on a text.
+class RankNumber final : public Component {
+ public:
+  int DisplayedNumber = 0;  // at rest
+
+  void Show(int number);
+  // A count that is running goes on at the new rate, in units a second.
+  void CountTo(int target, float rate);
+  bool IsBoosting() const { return boost_.Running(); }
+
+ private:
+  Routine CountUp();
+  Label& Text() const { return *Object().Find<Label>(); }
+
+  int target_ = -1;
+  float rate_ = -1;
+  RoutineHandle boost_;
+};
+
+// Sparks and a shake, strong ones for a major rank.
+void CelebrateRank(const CatapultRank& rank, Particles& sparks);
+
+}  // namespace omnira

@@ -1,0 +1,74 @@
+#include "columns/wrecks/ReportCard.h"
+
+#include "GameFixture.h"
+#include "ScreenChecks.h"
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "foundation/Numbers.h"
+#include "foundation/definitions/Database.h"
+
+namespace omnira {
+namespace {
+
+TEST(WreckReportTest, AddsUpAndGrades) {
+  using Line = WreckReport::Line;
+  const int total = 64 + Line::Of(6, 8, 310).Score + Line::Of(2, 3, 240).Score + Line::Of(9, 12, 260).Score +
+                    Line::Of(5, 10, 340).Score + 100;
+  EXPECT_EQ(total, 921);
+  EXPECT_EQ(Line::Of(0, 0, 240).Score, 0);
+  for (const auto& [score, grade] : {std::pair{0, "C"}, {503, "C"}, {504, "B-"}, {921, "A"}, {1224, "S"}, {9999, "S*"}})
+    EXPECT_EQ(ReportCard::GetSimpleTextForGrade(WreckReport::GradeFor(score, 2)), grade);
+  EXPECT_EQ(ReportCard::GetSimpleTextForGrade(0), "?");
+  EXPECT_EQ(ReportCard::GetSimpleTextForGrade(11), "S*");
+}
+
+class ReportCardTest : public GameFixture {
+ protected:
+  ReportCardTest() {
+    Open("late-game");
+    ThePlayer::Get()->SetSimpleStat(Best, 0);
+  }
+  static const AugmentedWreckTemplate& Pirate() { return *Database::Get()->GetWreckByName("Pirate"); }
+  static constexpr char Best[] = "LIFETIME-BestPirateReportCard";
+};
+
+TEST_F(ReportCardTest, BeforeTheFirstResetNoGradeAboveBPlusCounts) {
+  ThePlayer::Get()->SetSimpleStat("LIFETIME-OmnirasPerformed", 0);
+  const WreckReport report = WreckReport::On(Pirate());
+  EXPECT_EQ(report.ShownGrade, 10);
+  EXPECT_EQ(ReportCard::PeekAtGradeFor(Pirate()), 4);
+  EXPECT_FALSE(report.NextReward->IsEarned);
+  EXPECT_EQ(ThePlayer::Get()->GetSimpleStat(Best), 0) << "a peek records nothing";
+}
+
+TEST_F(ReportCardTest, TheFirstSPaysTicketsOnce) {
+  ThePlayer::Get()->SetSimpleStat(Best, 5);
+  const int tickets = Data().BankedTickets;
+  ReportCard& card = *ReportCard::Get();
+  card.ShowYourselfYouCoward(Pirate());
+  card.CloseRequest();
+  ASSERT_TRUE(FramesUntil([&] { return card.CloseButton->Object().Active(); }));
+  EXPECT_EQ(FindBlemishes(card.Object()), std::vector<std::string>());
+  EXPECT_EQ(Data().BankedTickets, tickets);
+  card.CloseRequest();
+  EXPECT_EQ(Data().BankedTickets, tickets + RoundToInt(Pirate().GetGradeSReward()));
+  EXPECT_FALSE(WreckReport::On(Pirate()).NextReward);
+}
+
+TEST_F(ReportCardTest, WhoQuitsWhileItIsReadOutKeepsTheReward) {
+  ThePlayer::Get()->SetSimpleStat(Best, 5);
+  const int tickets = Data().BankedTickets + RoundToInt(Pirate().GetGradeSReward());
+  ReportCard::Get()->ShowYourselfYouCoward(Pirate());
+  Reopen();
+  EXPECT_EQ(Data().BankedTickets, tickets);
+}
+
+TEST_F(ReportCardTest, RewardsArePaidInWhatTheirTextsSay) {
+  for (const auto& [id, wreck] : Database::Get()->AugmentedWrecks) {
+    if (!wreck->BaseWreck->IsProperWreck) continue;
+    EXPECT_GT(wreck->BaseWreck->GradeAReward, 1000) << id;
+    EXPECT_LE(wreck->GetGradeSReward(), 1000) << id;
+  }
+}
+
+}  // namespace
+}  // namespace omnira

@@ -1,0 +1,95 @@
+#include <algorithm>
+
+#include "GameFixture.h"
+#include "ScreenChecks.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/ScrollView.h"
+#include "events/tickets/GetTicketsGui.h"
+#include "foundation/definitions/Database.h"
+#include "upgrades/cards/CardRules.h"
+#include "upgrades/collection/CardCollectionGui.h"
+#include "upgrades/collection/SuperscrollCard.h"
+#include "upgrades/records/UpgradeTemplate.h"
+
+namespace omnira {
+namespace {
+
+class CardsTest : public GameFixture {
+ protected:
+  static ListView& List() { return *CardCollectionGui::Get()->Cards->Object().Find<ListView>(); }
+  void ScrollTo(float depth) {
+    List().Object().Find<ScrollView>()->Content->SetAnchoredPosition({0, depth});
+    Frames(1);
+  }
+  SuperscrollCard& ScrollToCard(std::string_view name) {
+    const auto rows = CardSuperscrollController::InitNormals();
+    const int entry = int(std::ranges::find(rows, name, &SuperscrollCardInfo::UpgradeCardName) - rows.begin());
+    float depth = 0;
+    for (; !List().CellOf(entry) && depth < 1e5; depth += 300) ScrollTo(depth);
+    ScrollTo(depth + 300);
+    return *List().CellOf(entry)->Find<SuperscrollCard>();
+  }
+};
+
+TEST_F(CardsTest, EveryCardFitsItsFace) {
+  Open("cast-ten");
+  auto& panel = Layouts::Make<ShopOptionPanel>(Bossman::Get()->FlasherCanvas.Get());
+  for (const auto& [name, card] : Database::Get()->UpgradeTemplates) {
+    panel.SyncTo(*card, true);
+    EXPECT_EQ(FindBlemishes(panel.Object()), std::vector<std::string>()) << name;
+  }
+}
+
+TEST_F(CardsTest, TicketPricesRoundToTheEvenNeighbour) {
+  for (const auto& [cost, price] : {std::pair{15, 22}, {17, 26}, {25, 38}})
+    EXPECT_EQ(CardRules::TicketPrice({.Ranks = {{.RankCost = double(cost)}}}), price);
+}
+
+TEST_F(CardsTest, TheCollectionReachesAsFarAsThePlayerWithHeadingsOnLinesOfTheirOwn) {
+  Open("new");
+  const auto headings = [] {
+    std::vector<std::string> texts;
+    for (int i = 0; const auto& row : CardSuperscrollController::InitNormals()) {
+      const int column = i++ % 3;
+      if (row.SpecialIdentity.empty() || row.SpecialIdentity == "Spacer") continue;
+      EXPECT_EQ(column, 1);
+      texts.push_back(row.SpecialIdentity);
+    }
+    return texts;
+  };
+  EXPECT_EQ(headings(), (std::vector<std::string>{"Tier 1", "Keep going to\ndiscover more!"}));
+  Data().UpgradeStatus.Set("Ice Pick", UpgradeStatus::DiscoveredAndInUpgradeDeck);
+  EXPECT_EQ(headings().size(), 4u);
+}
+
+TEST_F(CardsTest, AMerchantsCardIsBoughtForTicketsWhateverTheGold) {
+  Open("cast-ten");
+  const UpgradeTemplate& card = Database::Get()->GetUpgradeByName("Bubble Bath");
+  Data().BankedGold = 0;
+  Data().BankedTickets = 20;
+  CardCollectionGui::Get()->ShowYourselfYouCoward();
+  Seconds(0.5);
+  const ShopOptionPanel& panel = *ScrollToCard(card.UpgradeName).SOP;
+  EXPECT_EQ(panel.CostDisplay->Text(), "<style=Ticket>21</style>");
+  Player.Tap(panel.PurchaseButton->Object());
+  EXPECT_TRUE(GetTicketsGui::IsShown());
+  EXPECT_EQ(Data().BankedTickets, 20);
+
+  ScrollTo(0);
+  Data().BankedTickets = 42;
+  for (int time = 0; time < 2; ++time) CardCollectionGui::Get()->JustBoughtTicketsSoPleaseBuy(card);
+  EXPECT_EQ(Data().BankedTickets, 21);
+  EXPECT_TRUE(ThePlayer::Get()->HasFullyClaimedUpgrade(card));
+}
+
+TEST_F(CardsTest, TheWholeCollectionPassesThroughAFewCells) {
+  Open("late-game");
+  CardCollectionGui::Get()->ShowYourselfYouCoward();
+  const float height = List().Object().Find<ScrollView>()->Content->Size().Y;
+  for (float depth = 0; depth < height; depth += 700) ScrollTo(depth);
+  EXPECT_LE(List().Object().AllBelow<SuperscrollCard>(true).size(), 24u);
+}
+
+}  // namespace
+}  // namespace omnira

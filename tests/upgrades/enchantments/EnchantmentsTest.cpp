@@ -1,0 +1,105 @@
+#include "GameFixture.h"
+#include "ScreenChecks.h"
+#include "engine/ui/Layouts.h"
+#include "foundation/definitions/Database.h"
+#include "shell/start/Markers.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/enchantments/TechnologyGui.h"
+#include "upgrades/records/UpgradeTemplate.h"
+
+namespace omnira {
+namespace {
+
+using testing::IsSubstring;
+
+class EnchantmentsTest : public GameFixture {
+ protected:
+  EnchantmentsTest() { Open("cast-ten"); }
+  static void Spend(double gold) {
+    Data().BankedGold += gold;
+    ThePlayer::Get()->RemoveBankedGold(gold, true);
+  }
+  static std::vector<TechnologyDisplayPanel*> Rows() { return TechnologyGui::Get()->Object().AllBelow<TechnologyDisplayPanel>(); }
+  void Show() {
+    TechnologyGui::Get()->ShowYourselfYouCoward();
+    Seconds(0.5);
+  }
+
+  const UpgradeTemplate First{.UpgradeID = 1,
+                              .Rank1Text = "Items [+$%]",
+                              .Rank1Token = "GenericItemValuePercent",
+                              .WreckHelper = 1,
+                              .TechnologyRankCount = 3,
+                              .FilterValuePerRank = 10,
+                              .StartCost = 50,
+                              .RankCostAscentRate = 1.5};
+  const UpgradeTemplate Second{.UpgradeID = 2, .WreckHelper = 1, .TechnologyRankCount = 1, .TechnologiesRequired = 1};
+};
+
+TEST_F(EnchantmentsTest, SpentGoldBuysRanksAndCompletingOneOpensTheNext) {
+  Database::Get()->TechnologyTemplates = {{1, &First}, {2, &Second}};
+  Data().TechnologyPoints = 0;
+  const double percent = BattlefieldFilter::Get()->GetComputed("GenericItemValuePercent", true);
+  Show();
+  const auto rows = Rows();
+  ASSERT_EQ(rows.size(), 2u);
+  const auto spendAndBuyTwice = [&](double gold) {
+    Spend(gold);
+    Frames(1);
+    rows[0]->BuyClick();
+    rows[0]->BuyClick();
+    return Data().TechnologyPoints;
+  };
+  EXPECT_EQ(spendAndBuyTwice(10'000), 50);
+  EXPECT_EQ(spendAndBuyTwice(10'000), 75);
+  EXPECT_EQ(rows[0]->BuyText->Text(), "Buy\n<style=Enchantment>112</style>");
+  EXPECT_PRED_FORMAT2(IsSubstring, "+20%</font></size></color>-><font=qzBorder><#6F6><size=140%>+30%", rows[0]->DescriptionText->Text());
+  EXPECT_PRED_FORMAT2(IsSubstring, "Complete 1 more Enchantment", rows[1]->AlternateText->Text());
+  EXPECT_EQ(spendAndBuyTwice(3'750), 0);
+  EXPECT_EQ(BattlefieldFilter::Get()->GetComputed("GenericItemValuePercent", true), percent + 30);
+  EXPECT_TRUE(rows[1]->CanBuy());
+  EXPECT_EQ(EnchantmentSuperscrollController::InitData().front().UpgradeID, 2) << "completed ones come last";
+}
+
+TEST_F(EnchantmentsTest, DeeperOnesAskForTheirBiome) {
+  const UpgradeTemplate deep{.WreckHelper = 4};
+  EXPECT_PRED_FORMAT2(IsSubstring, "Discover the <style=Museum>", *EnchantmentRules::LockedText(deep, {3, 9000}));
+  EXPECT_PRED_FORMAT2(IsSubstring, "<size=60%>(468m)", *EnchantmentRules::LockedText(deep, {4, 467}));
+  EXPECT_FALSE(EnchantmentRules::LockedText(deep, {4, 468}));
+  EXPECT_FALSE(EnchantmentRules::LockedText({.WreckHelper = 3}, {1, 200}));
+}
+
+TEST_F(EnchantmentsTest, AChanceAboveAHundredMakesEveryRankFree) {
+  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "EnchantmentFreeChanceFlat", 101);
+  Data().TechnologyPoints = 60;
+  EXPECT_TRUE(EnchantmentRules::BuyRank(First));
+  EXPECT_EQ(Data().TechnologyPoints, 60);
+}
+
+TEST_F(EnchantmentsTest, TheLessonEndsWhenNothingCanBeBought) {
+  Markers::Set(Markers::EnchantmentWorkflow2);
+  Data().TechnologyPoints = 1;
+  Show();
+  Player.Strike(Key::Escape);
+  EXPECT_TRUE(qzCanvasManager::Get()->IsLive());
+  Seconds(0.5);
+  Player.Tap(Rows().front()->BuyButton->Object());
+  Player.Strike(Key::Escape);
+  EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
+  EXPECT_FALSE(Markers::Exists(Markers::EnchantmentWorkflow2));
+}
+
+TEST_F(EnchantmentsTest, EveryOneFitsItsRow) {
+  auto& row = Layouts::Make<TechnologyDisplayPanel>(Bossman::Get()->FlasherCanvas.Get());
+  for (const int ranksLeft : {0, 1})
+    for (const auto& [id, enchantment] : Database::Get()->TechnologyTemplates) {
+      UpgradeTemplate open = *enchantment;
+      open.TechnologiesRequired = 0;
+      ThePlayer::Get()->SetTechnologyRank(id, open.TechnologyRankCount - ranksLeft);
+      row.GeneralSync(open, {99, 99'999});
+      EXPECT_EQ(FindBlemishes(row.Object()), std::vector<std::string>());
+    }
+}
+
+}  // namespace
+}  // namespace omnira

@@ -1,0 +1,282 @@
+#include <limits>
+#include <set>
+
+#include "GameFixture.h"
+#include "cast/Caster.h"
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "foundation/definitions/Database.h"
+#include "missions/lessons/TutorialUI.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/cards/CardRules.h"
+#include "upgrades/launcher/ExperienceUpgradeNotification.h"
+#include "upgrades/launcher/LauncherRules.h"
+#include "upgrades/projects/ProjectOptionDisplay.h"
+#include "upgrades/records/CatapultRank.h"
+#include "upgrades/records/JobTemplate.h"
+#include "upgrades/records/UpgradeTemplate.h"
+#include "upgrades/shop/SimpleShop.h"
+
+namespace omnira {
+namespace {
+
+using enum UpgradeStatus;
+
+class SimpleShopTest : public GameFixture {
+ protected:
+  SimpleShopTest() {
+    Open("cast-ten");
+    Data().LifetimeCasts = 30;
+    Data().BankedGold = 1e5;
+    Data().UpgradeStatus.Clear();
+  }
+  static SimpleShop& Shop() { return *SimpleShop::Get(); }
+  static Button& RankButton() { return *Shop().LauncherQualityButton->PurchaseButton; }
+  static void Give(const char* tag, double value) { BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value); }
+  static void PutIntoDeck(std::initializer_list<const char*> cards, UpgradeStatus status = DiscoveredAndInUpgradeDeck) {
+    for (const char* card : cards) Data().UpgradeStatus.Set(card, status);
+  }
+  static UpgradeStatus StatusOf(const UpgradeTemplate& card) { return ThePlayer::Get()->GetUpgradeStatusFor(card); }
+
+  void Enter() {
+    Shop().ShowYourselfYouCoward();
+    Seconds(1);
+  }
+  void TryToClose() {
+    Player.Tap(Shop().CloseButton->Object());
+    Seconds(0.7);
+  }
+  void ReadLesson() {
+    while (TutorialUI::IsShown()) {
+      Seconds(0.6);
+      if (TutorialUI::IsShown()) Player.Tap(TutorialUI::Get()->ContinueButton->Object());
+      Seconds(0.2);
+    }
+  }
+};
+
+TEST_F(SimpleShopTest, NewCardsFlyInBeforeAnyIsDealt) {
+  PutIntoDeck({"Firm Handshake", "Tidy Nest", "Gone From The Game"});
+  PutIntoDeck({"Oiled Winch"}, DiscoveredAndInDiscardDeck);
+  PutIntoDeck({"Cartography"}, DiscoveredAndPendingDeckAdd);
+  PutIntoDeck({"Bubble Bath"}, RaraUnlocked);
+  Shop().ShowYourselfYouCoward();
+  EXPECT_EQ(Shop().GetActualDeckCount(), 3);
+  Seconds(0.25);
+  EXPECT_EQ(Shop().GetActualDeckCount(), 4);
+  EXPECT_FALSE(Shop().LiveCards[0]);
+  Seconds(0.15);
+  EXPECT_EQ(Data().SlotOneUpgradeName, "Cartography");
+  EXPECT_FALSE(Shop().LiveCards[1]);
+  Seconds(0.2);
+  EXPECT_TRUE(Shop().LiveCards[1]);
+}
+
+TEST_F(SimpleShopTest, ADoubleTapBuysOneCardAndTheOtherComesRoundAgain) {
+  PutIntoDeck({"Firm Handshake", "Tidy Nest"});
+  Give("GenericUpgradeCostPercent", 20);
+  Enter();
+  ShopOptionPanel& panel = *Shop().LiveCards[1];
+  const UpgradeTemplate &bought = *panel.MyTemplate, &other = *Shop().LiveCards[0]->MyTemplate;
+  const UpgradeRank& rank = bought.Ranks[0];
+  const int experience = Data().CurrentLauncherExperience;
+  const double effect = BattlefieldFilter::Get()->GetComputed(rank.RankToken, true);
+  Player.Tap(panel.PurchaseButton->Object());
+  Shop().DoPurchase(panel);
+
+  EXPECT_NEAR(ThePlayer::Get()->GetDoubleStat("GoldSpentThisPrestige"), 0.8 * rank.RankCost, 1e-6);
+  EXPECT_EQ(ThePlayer::Get()->GetDoubleStat("LIFETIME-MostExpensiveUpgradePurchased"), rank.RankCost);
+  EXPECT_EQ(Data().CurrentLauncherExperience, experience + bought.ExperienceGain);
+  EXPECT_EQ(BattlefieldFilter::Get()->GetComputed(rank.RankToken, true), effect + rank.RankTokenValue);
+  EXPECT_EQ(StatusOf(bought), Purchased);
+  EXPECT_EQ(StatusOf(other), DiscoveredAndInDiscardDeck);
+  Seconds(2);
+  EXPECT_EQ(Data().SlotOneUpgradeName, other.UpgradeName);
+  EXPECT_EQ(StatusOf(other), DiscoveredAndInUpgradeDeck);
+
+  Reopen();  // while the bar still moves
+  EXPECT_TRUE(ThePlayer::Get()->HasFullyClaimedUpgrade(Data().SlotOneUpgradeName == "Tidy Nest" ? "Firm Handshake" : "Tidy Nest"));
+}
+
+TEST_F(SimpleShopTest, NobodyIsPaidForBuying) {
+  Give("GenericUpgradeCostPercent", 150);
+  EXPECT_EQ(CardRules::ReducedCost(100), 0);
+}
+
+TEST_F(SimpleShopTest, ARerollLosesNoCardAndLeavesNothingBlocked) {
+  PutIntoDeck({"Firm Handshake", "Tidy Nest", "Oiled Winch", "Wider Hook", "Snack Break"});
+  Give("LauncherShopRerollsFlat", 2);
+  Enter();
+  Shop().DoPurchase(*Shop().LiveCards[0]);
+  Seconds(1.5);
+  Player.Tap("ReshuffleButton");
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  Seconds(0.6);
+  EXPECT_EQ(Shop().GetActualDeckCount(), 4);
+  Seconds(1.5);
+  EXPECT_TRUE(Shop().LiveCards[0] && Shop().LiveCards[1]);
+
+  Shop().ReshuffleClick();
+  Shop().DoClose();
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked());
+  Enter();
+  Seconds(1.5);
+  EXPECT_EQ(Shop().GetActualDeckCount(), 2);
+}
+
+TEST_F(SimpleShopTest, AHeldButtonBuysRanksUntilItIsLetGo) {
+  Give("CanHoldToPurchaseLauncherFlat", 1);
+  Enter();
+  const int rank = Data().LauncherQuality, distance = LauncherRules::Distance();
+  Player.Press("LauncherQualityButton/PurchaseButton");
+  Seconds(0.65);  // after 0.2, 0.4 and 0.58 seconds
+  Player.Release();
+  Seconds(3);
+  EXPECT_EQ(Data().LauncherQuality, rank + 3);
+  EXPECT_GT(LauncherRules::Distance(), distance);
+  EXPECT_EQ(Shop().PowerPanel->CurrentStatValue->Text(), std::to_string(LauncherRules::Distance()) + "m");
+}
+
+TEST_F(SimpleShopTest, TheMovingBarAnnouncesAndUnlocks) {
+  Data().CurrentLauncherExperience = 290;
+  LauncherRules::TakeEarnedLevel();
+  Enter();
+  Shop().BoostLauncherExperience(20);
+  EXPECT_FALSE(Data().UpgradeStatus.Has("Comfier Doormat"));
+  EXPECT_TRUE(FramesUntil([] { return Shop().Object().FindBelow<ExperienceUpgradeNotification>() != nullptr; }));
+  EXPECT_TRUE(FramesUntil([] { return Data().SlotOneUpgradeName == "Comfier Doormat"; }));
+}
+
+TEST_F(SimpleShopTest, TheLastRankCannotBeTopped) {
+  Data().LauncherQuality = int(Database::Get()->LauncherRanks.Size()) - 1;
+  Data().CurrentLauncherExperience = std::numeric_limits<int>::max();
+  Enter();
+  EXPECT_FALSE(RankButton().Interactable());
+  Shop().UpgradeLauncherRank();
+  EXPECT_EQ(Data().LauncherQuality, int(Database::Get()->LauncherRanks.Size()) - 1);
+}
+
+TEST_F(SimpleShopTest, KeepsANewPlayerInWhileThereIsSomethingToBuy) {
+  const struct {
+    int Casts, Rank, Ascensions;
+    double Gold;
+    bool Closes;
+  } cases[] = {{2, 2, 0, 100, false}, {2, 4, 0, 1e4, true},  {10, 2, 0, 100, false}, {10, 2, 0, 0, true},
+               {10, 2, 1, 100, true}, {25, 2, 0, 100, false}, {26, 2, 0, 100, true}};
+  for (const auto& each : cases) {
+    Data().LifetimeCasts = each.Casts;
+    Data().LauncherQuality = each.Rank;
+    Data().timesAscended = each.Ascensions;
+    Data().BankedGold = each.Gold;
+    int callbacks = 0;
+    Enter();
+    Shop().FinishedCallback = {&Shop(), [&] { ++callbacks; }};
+    TryToClose();
+    EXPECT_EQ(!SimpleShop::IsOpen(), each.Closes) << "cast " << each.Casts << ", rank " << each.Rank;
+    Shop().DoClose();
+    EXPECT_EQ(callbacks, 1);
+  }
+}
+
+TEST_F(SimpleShopTest, TheFirstVisitSellsARankAndPointsAtTheCastButton) {
+  Data().LifetimeCasts = 1;
+  Data().TutorialsViewed.Clear();
+  Enter();
+  ReadLesson();
+  EXPECT_EQ(qzInputModule::Get()->TutorialExclusiveButton, &RankButton().Object());
+  Player.Tap(RankButton().Object());
+  TryToClose();
+  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::MapSelectedReadyToRoar);
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked());
+}
+
+TEST_F(SimpleShopTest, TheLessonOfCastFourLetsGoOfWhoCannotPay) {
+  Data().LifetimeCasts = 4;
+  Data().LauncherQuality = 7;
+  Data().TutorialsViewed.Remove("NewTuteLT4");
+  Shop().ShowYourselfYouCoward();
+  EXPECT_EQ(Data().BankedGold, 240);
+  Seconds(1);
+  ReadLesson();
+  TryToClose();
+  EXPECT_TRUE(ThePlayer::Get()->HasViewedTutorial("NewTuteLT4"));
+  EXPECT_FALSE(SimpleShop::IsOpen());
+}
+
+TEST_F(SimpleShopTest, AProjectTakesItsItemsAndBringsVisitors) {
+  const JobTemplate& job = *Database::Get()->JobLookup.begin()->second;
+  for (const auto& [item, amount] : job.Reagents) Data().Inventory.Set(item, amount);
+  Enter();
+  EXPECT_FALSE(Player.Reaches(*Shop().Object().Child("ProjectPanelHeader")));
+  Shop().SetMode(false);
+  Seconds(0.1);
+  ProjectOptionDisplay& card = *Shop().LivePODs.front();
+  EXPECT_EQ(card.TimeMesh->Text(), "06:00");
+  Player.Tap(card.BuildButton->Object());
+  ASSERT_EQ(Data().ProjectsInProgress.size(), 1u);
+  EXPECT_EQ(Data().Inventory.Get(job.Reagent1), 0);
+  card.WatchedJob->TimeRemaining = 0.4f;
+  Seconds(1.5);
+  Player.Tap(card.RushButton->Object());
+  EXPECT_TRUE(Data().ProjectsInProgress.empty());
+  EXPECT_TRUE(Data().ActiveBuffs.Has(job.JobFriendlyName));
+  EXPECT_FALSE(SimpleShop::IsOpen());
+}
+
+// The first three shops, with the gold that each hands out.
+struct Shopper {
+  static constexpr std::pair<int, double> Visits[] = {{4, 240}, {6, 2800}, {8, 2100}};
+
+  int Rank;
+  std::set<const UpgradeTemplate*> Cards = {};
+
+  // Of every way to buy from here on.
+  void CollectLastRanks(std::size_t visit, double gold, std::set<int>& ranks) const {
+    const int cast = Visits[visit].first;
+    const double rankCost = Database::Get()->LauncherRanks.At(Rank + 1)->GoldCost;
+    if (rankCost <= gold) Shopper{Rank + 1, Cards}.CollectLastRanks(visit, gold - rankCost, ranks);
+    int affordable = 0, tooDear = 0;
+    for (const auto& [name, card] : Database::Get()->UpgradeTemplates) {
+      if (card->UpgradeCardType == CardType::Rara || card->UpgradeRequirementValue > cast ||
+          card->UpgradeRequirement != "LifetimeCasts" || Cards.contains(card))
+        continue;
+      const double cost = card->Ranks[0].RankCost;
+      ++(cost <= gold ? affordable : tooDear);
+      if (cost > gold) continue;
+      Shopper next = *this;
+      next.Cards.insert(card);
+      next.CollectLastRanks(visit, gold - cost, ranks);
+    }
+    const bool mayLeave = cast < 6 || (rankCost > gold && (affordable == 0 || tooDear >= 2));
+    if (!mayLeave) return;
+    if (visit + 1 == std::size(Visits))
+      ranks.insert(Rank);
+    else
+      CollectLastRanks(visit + 1, Visits[visit + 1].second, ranks);
+  }
+};
+
+TEST_F(SimpleShopTest, EveryWayThroughTheFirstShopsReachesIce) {
+  constexpr int RankAfterLesson = 5;  // four to leave the second visit, and one at cast 4
+  std::set<int> ranks;
+  const double gold = Shopper::Visits[0].second - Database::Get()->LauncherRanks.At(RankAfterLesson)->GoldCost;
+  Shopper{RankAfterLesson}.CollectLastRanks(0, gold, ranks);
+  Data().CurrentAdvancementLevel = 3;
+  Data().LauncherQuality = *ranks.begin();
+  EXPECT_GE(LauncherRules::Distance(), Database::Get()->GetWreckByName("Ice")->BaseWreck->StartDepth)
+      << "with rank " << *ranks.begin();
+}
+
+TEST_F(SimpleShopTest, ATestsCasterGetsThroughAShopThatKeepsItIn) {
+  Data().LifetimeCasts = 10;
+  Data().BankedGold = 400;
+  PutIntoDeck({"Firm Handshake", "Tidy Nest"});
+  Player.Tap("ShopButton");
+  ASSERT_TRUE(SimpleShop::IsOpen());
+  Caster(Loop()).GetThroughShop();
+  EXPECT_LT(Data().BankedGold, 200);
+}
+
+}  // namespace
+}  // namespace omnira
