@@ -168,7 +168,7 @@ void FourthReeler::VisitPetAt(ColumnOccupantVisualisation& node) {
 void FourthReeler::EndCastAt(ColumnOccupantVisualisation& node) {
   currentPhaseRoutine_.Stop();
   InputManager::Get()->TransitionTo(GameState::HandlingSingleGuiPull, false);
-  WreckColumnProvider::Get()->MainWreckColumn->RemoveWreckFromColumn(node.Target, nullptr);
+  RemoveFromColumn(node);
   WaiterController::Get()->CastFinished();
   BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
   FourthReelerFinishCleanup();

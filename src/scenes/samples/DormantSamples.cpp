@@ -1,6 +1,6 @@
+#include "foundation/definitions/Database.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "upgrades/dormant/UpgradeGui.h"
-#include "foundation/definitions/Database.h"
 
 namespace omnira {
 namespace {

@@ -18,7 +18,8 @@ struct Kind {
   FilterRequest Price, Value;
 };
 constexpr Kind Kinds[] = {
-    {UpgradeCategory::Mystery, "Mystery", LauncherPowerUpgradeCost, LauncherDistanceWithOnlyPersistentBonuses},
+    {UpgradeCategory::Mystery, "Mystery", LauncherPowerUpgradeCost,
+     LauncherDistanceWithOnlyPersistentBonuses},
     {UpgradeCategory::Flight, "Flight", LauncherFlightUpgradeCost, LauncherFlightWithOnlyPersistentBonuses},
     {UpgradeCategory::Pull, "Reel", LauncherPullUpgradeCost, LauncherPullWithOnlyPersistentBonuses},
 };
@@ -44,7 +45,8 @@ void CatapultRankPanel::SyncToRank(const CatapultRank& currentRank, const Catapu
   NextRank = &nextRank;
   CurrentRankValue->Show(Value());
   const Kind* kind = KindOf(Identity);
-  const double price = kind ? BattlefieldFilter::Get()->SimpleFilter(kind->Price, nextRank.GoldCost) : nextRank.GoldCost;
+  const double price =
+      kind ? BattlefieldFilter::Get()->SimpleFilter(kind->Price, nextRank.GoldCost) : nextRank.GoldCost;
   BuyButton->SyncToCost(price, CurrencyType::Gold);
 }
 

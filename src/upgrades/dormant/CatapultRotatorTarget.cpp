@@ -29,7 +29,8 @@ constexpr struct {
   int Range;
   const char* Picture;
   float Bonus;
-} Widths[] = {{5, "BasicRotatorFiveDegrees", 30}, {2, "BasicRotatorTwoDegrees", 50}, {1, "BasicRotatorOneDegree", 70}};
+} Widths[] = {
+    {5, "BasicRotatorFiveDegrees", 30}, {2, "BasicRotatorTwoDegrees", 50}, {1, "BasicRotatorOneDegree", 70}};
 
 }  // namespace
 

@@ -12,7 +12,8 @@ namespace omnira {
 namespace {
 
 std::string TextFor(const CatapultRotatorTarget& segment) {
-  const std::string boost = segment.Identity == RotationSegmentIdentity::Power ? "Mystery Boost" : "Luck Boost";
+  const std::string boost =
+      segment.Identity == RotationSegmentIdentity::Power ? "Mystery Boost" : "Luck Boost";
   if (segment.RotationRange == 5) return boost + "!";
   return segment.RotationRange == 2 ? boost + "+" : "Super " + boost + "!";
 }
@@ -26,7 +27,8 @@ void SegmentNotification::GoForSegment(const CatapultRotatorTarget& liveTarget, 
   notice.SetLocalScale(1);
   Label& text = *notice.Find<Label>();
   text.SetText(TextFor(liveTarget));
-  text.SetColor(liveTarget.Identity == RotationSegmentIdentity::Power ? Color{0.14f, 0.62f, 1} : Color{0, 1, 0.45f});
+  text.SetColor(liveTarget.Identity == RotationSegmentIdentity::Power ? Color{0.14f, 0.62f, 1}
+                                                                      : Color{0, 1, 0.45f});
 
   auto* group = notice.Find<CanvasGroup>();
   group->SetAlpha(0);

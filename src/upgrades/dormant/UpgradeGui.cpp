@@ -42,9 +42,11 @@ void UpgradeGui::Activate() {
   if (Object().Active()) return;
   Object().SetActive(true);
   qzCanvasManager::Get()->ManageCanvas(*this, true);
-  for (Label* text : {UpgradeName.Get(), UpgradeText.Get(), UpgradeCompleteCelebrationText.Get()}) SetAlpha(*text, 0);
+  for (Label* text : {UpgradeName.Get(), UpgradeText.Get(), UpgradeCompleteCelebrationText.Get()})
+    SetAlpha(*text, 0);
   for (const auto& option : Options) option->Object().SetActive(false);
-  for (SceneObject* part : {&UpgradeSelector->Object(), UpgradeHappyBacker.Get(), UpgradeCelebrationParticles.Get()})
+  for (SceneObject* part :
+       {&UpgradeSelector->Object(), UpgradeHappyBacker.Get(), UpgradeCelebrationParticles.Get()})
     part->SetActive(false);
   RightButton->SetInteractable(false);
   SetAlpha(*RightImage, 0);
@@ -60,7 +62,8 @@ void UpgradeGui::Deactivate() {
 void UpgradeGui::UpgradeFinishedResearch(const UpgradeTemplate& pendingUpgrade) {
   Activate();
   for (const UpgradeRank& rank : pendingUpgrade.Ranks)
-    BattlefieldFilter::Get()->RegisterPersistentEffect(pendingUpgrade.UpgradeName, rank.RankToken, rank.RankTokenValue);
+    BattlefieldFilter::Get()->RegisterPersistentEffect(pendingUpgrade.UpgradeName, rank.RankToken,
+                                                       rank.RankTokenValue);
   Start(Celebrate(&pendingUpgrade));
 }
 
@@ -130,7 +133,8 @@ void UpgradeGui::ShowYourStuff() {
 }
 
 Routine UpgradeGui::OfferChoices() {
-  const auto choices = Database::Get()->GetBottomXUnclaimedAndUnlockedUpgrades(int(Options.size()), CardType::Standard);
+  const auto choices =
+      Database::Get()->GetBottomXUnclaimedAndUnlockedUpgrades(int(Options.size()), CardType::Standard);
   LeftImage->SetPicture("BackButton");
   FadeIn(*LeftImage, 0.1f);
   ShopButtonImage->Object().SetActive(false);
@@ -154,14 +158,16 @@ void UpgradeGui::NotifyCardClick(UpgradeCard& card) {
   Describe(*card.MyTemplate);
   RightImage->SetPicture("PurchaseButton");
   RightButton->SetInteractable(true);
-  for (Graphic* part : std::initializer_list<Graphic*>{UpgradeSelector.Get(), UpgradeName.Get(), UpgradeText.Get(), RightImage.Get()})
+  for (Graphic* part : std::initializer_list<Graphic*>{UpgradeSelector.Get(), UpgradeName.Get(),
+                                                       UpgradeText.Get(), RightImage.Get()})
     SetAlpha(*part, 1);
 }
 
 Routine UpgradeGui::ConfirmNextProject() {
   CurrentMode = UpgradeGuiMode::ClosingSelf;
   RightButton->SetInteractable(false);
-  for (Graphic* part : std::initializer_list<Graphic*>{RightImage.Get(), UpgradeSelector.Get(), UpgradeCompleteCelebrationText.Get(),
+  for (Graphic* part : std::initializer_list<Graphic*>{RightImage.Get(), UpgradeSelector.Get(),
+                                                       UpgradeCompleteCelebrationText.Get(),
                                                        UpgradeText.Get(), UpgradeName.Get()})
     FadeOut(*part);
   InputManager::Get()->ReleaseUIDarkener();
@@ -172,7 +178,8 @@ Routine UpgradeGui::ConfirmNextProject() {
   MakeEphemeralIcon(*SelectedCard->UpgradeImage, 0.8f);
   SceneObject& icon = ephemeralUpgradeIcon_->Object();
   tween::ScaleTo(&icon, 0.75f, 0.3f);
-  tween::MoveTo(&icon, ShopButtonImage->Object().Position(), 0.3f).OnEnd({this, &UpgradeGui::EphemeralHasReturned});
+  tween::MoveTo(&icon, ShopButtonImage->Object().Position(), 0.3f)
+      .OnEnd({this, &UpgradeGui::EphemeralHasReturned});
   SelectedCard->UpgradeImage->Object().SetActive(false);
   co_await Seconds{0.1};
 

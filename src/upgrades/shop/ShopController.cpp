@@ -4,12 +4,12 @@
 
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/loot/HomeFlight.h"
+#include "foundation/NumberTexts.h"
 #include "shell/input/InputManager.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
-#include "upgrades/shop/SimpleShop.h"
 #include "upgrades/dormant/UpgradeGui.h"
-#include "foundation/NumberTexts.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 
@@ -53,7 +53,10 @@ void ShopController::ProcessGet() {
   if (completeAndWaiting_.Running()) return;
   SceneObject* button = &InputManager::Get()->ShopButton->Object();
   buttonPlace_ = button->LocalPosition();
-  completeAndWaiting_ = tween::Sequence({tween::JumpLocalTo(button, buttonPlace_, 50, 1, 1).With(Ease::OutBounce), tween::Wait(button, 1)}).Loop(ForEver);
+  completeAndWaiting_ =
+      tween::Sequence(
+          {tween::JumpLocalTo(button, buttonPlace_, 50, 1, 1).With(Ease::OutBounce), tween::Wait(button, 1)})
+          .Loop(ForEver);
 }
 
 void ShopController::CelebrateProject() {
@@ -66,7 +69,8 @@ void ShopController::CelebrateProject() {
 }
 
 void ShopController::UpdatePassiveRateDisplay(double calculatedPassiveRate) {
-  PassiveRateDisplay->SetText("<style=GoldRate> " + Helpers::StringFormatBigNumber(calculatedPassiveRate) + "<size=60%>/m</size>");
+  PassiveRateDisplay->SetText("<style=GoldRate> " + Helpers::StringFormatBigNumber(calculatedPassiveRate) +
+                              "<size=60%>/m</size>");
 }
 
 void ShopController::WithdrawFromBank(double cost) {

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/scene/Manager.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
-#include "upgrades/shop/UniversalCurrencyDisplay.h"
-#include "engine/tween/Tween.h"
 #include "shell/input/GameState.h"
+#include "upgrades/shop/UniversalCurrencyDisplay.h"
 
 namespace omnira {
 

@@ -171,6 +171,7 @@ TEST_F(CastTest, AHookedShopEndsTheCast) {
   EXPECT_EQ(Counter("CatchesSinceLastShopVisit"), 0);
   EXPECT_EQ(Counter("ShopVisitsThisOmnira"), 1);
   EXPECT_EQ(Counter("LIFETIME-LastGoldShopOpenedAt"), 101);
+  Seconds(0.5);
   Player.Tap("SimpleShop/CloseButton");
   EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
 }

@@ -1,8 +1,7 @@
-#include "columns/wrecks/ReportCard.h"
-
 #include "GameFixture.h"
 #include "ScreenChecks.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/wrecks/ReportCard.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
 
@@ -15,7 +14,8 @@ TEST(WreckReportTest, AddsUpAndGrades) {
                     Line::Of(5, 10, 340).Score + 100;
   EXPECT_EQ(total, 921);
   EXPECT_EQ(Line::Of(0, 0, 240).Score, 0);
-  for (const auto& [score, grade] : {std::pair{0, "C"}, {503, "C"}, {504, "B-"}, {921, "A"}, {1224, "S"}, {9999, "S*"}})
+  for (const auto& [score, grade] :
+       {std::pair{0, "C"}, {503, "C"}, {504, "B-"}, {921, "A"}, {1224, "S"}, {9999, "S*"}})
     EXPECT_EQ(ReportCard::GetSimpleTextForGrade(WreckReport::GradeFor(score, 2)), grade);
   EXPECT_EQ(ReportCard::GetSimpleTextForGrade(0), "?");
   EXPECT_EQ(ReportCard::GetSimpleTextForGrade(11), "S*");

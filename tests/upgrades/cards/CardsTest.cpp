@@ -24,7 +24,8 @@ class CardsTest : public GameFixture {
   }
   SuperscrollCard& ScrollToCard(std::string_view name) {
     const auto rows = CardSuperscrollController::InitNormals();
-    const int entry = int(std::ranges::find(rows, name, &SuperscrollCardInfo::UpgradeCardName) - rows.begin());
+    const int entry =
+        int(std::ranges::find(rows, name, &SuperscrollCardInfo::UpgradeCardName) - rows.begin());
     float depth = 0;
     for (; !List().CellOf(entry) && depth < 1e5; depth += 300) ScrollTo(depth);
     ScrollTo(depth + 300);

@@ -8,11 +8,11 @@
 #include "upgrades/dormant/CatapultRankPanel.h"
 #include "upgrades/dormant/CatapultRotatorTarget.h"
 #include "upgrades/dormant/DoubleCatapultRankPanel.h"
+#include "upgrades/dormant/SegmentNotification.h"
 #include "upgrades/dormant/UpgradeGui.h"
 #include "upgrades/records/CatapultRank.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/SimpleShop.h"
-#include "upgrades/dormant/SegmentNotification.h"
 
 namespace omnira {
 namespace {
@@ -78,7 +78,8 @@ TEST_F(DormantUpgradesTest, TheThirdLaunchHasANarrowLuckySegment) {
   segment.Progress();
   EXPECT_NEAR(segment.CurrentDegrees, 120 - 40.0 / 60, 0.01);
 
-  const Ref<SegmentNotification> notice = &Layouts::Make<SegmentNotification>(Bossman::Get()->FlasherCanvas.Get());
+  const Ref<SegmentNotification> notice =
+      &Layouts::Make<SegmentNotification>(Bossman::Get()->FlasherCanvas.Get());
   notice->GoForSegment(segment, 0.2f);
   EXPECT_EQ(notice->Object().Find<Label>()->Text(), "Super Luck Boost!");
   Seconds(4.1);

@@ -19,7 +19,9 @@ class EnchantmentsTest : public GameFixture {
     Data().BankedGold += gold;
     ThePlayer::Get()->RemoveBankedGold(gold, true);
   }
-  static std::vector<TechnologyDisplayPanel*> Rows() { return TechnologyGui::Get()->Object().AllBelow<TechnologyDisplayPanel>(); }
+  static std::vector<TechnologyDisplayPanel*> Rows() {
+    return TechnologyGui::Get()->Object().AllBelow<TechnologyDisplayPanel>();
+  }
   void Show() {
     TechnologyGui::Get()->ShowYourselfYouCoward();
     Seconds(0.5);
@@ -33,7 +35,8 @@ class EnchantmentsTest : public GameFixture {
                               .FilterValuePerRank = 10,
                               .StartCost = 50,
                               .RankCostAscentRate = 1.5};
-  const UpgradeTemplate Second{.UpgradeID = 2, .WreckHelper = 1, .TechnologyRankCount = 1, .TechnologiesRequired = 1};
+  const UpgradeTemplate Second{
+      .UpgradeID = 2, .WreckHelper = 1, .TechnologyRankCount = 1, .TechnologiesRequired = 1};
 };
 
 TEST_F(EnchantmentsTest, SpentGoldBuysRanksAndCompletingOneOpensTheNext) {
@@ -53,7 +56,8 @@ TEST_F(EnchantmentsTest, SpentGoldBuysRanksAndCompletingOneOpensTheNext) {
   EXPECT_EQ(spendAndBuyTwice(10'000), 50);
   EXPECT_EQ(spendAndBuyTwice(10'000), 75);
   EXPECT_EQ(rows[0]->BuyText->Text(), "Buy\n<style=Enchantment>112</style>");
-  EXPECT_PRED_FORMAT2(IsSubstring, "+20%</font></size></color>-><font=qzBorder><#6F6><size=140%>+30%", rows[0]->DescriptionText->Text());
+  EXPECT_PRED_FORMAT2(IsSubstring, "+20%</font></size></color>-><font=qzBorder><#6F6><size=140%>+30%",
+                      rows[0]->DescriptionText->Text());
   EXPECT_PRED_FORMAT2(IsSubstring, "Complete 1 more Enchantment", rows[1]->AlternateText->Text());
   EXPECT_EQ(spendAndBuyTwice(3'750), 0);
   EXPECT_EQ(BattlefieldFilter::Get()->GetComputed("GenericItemValuePercent", true), percent + 30);
@@ -63,7 +67,8 @@ TEST_F(EnchantmentsTest, SpentGoldBuysRanksAndCompletingOneOpensTheNext) {
 
 TEST_F(EnchantmentsTest, DeeperOnesAskForTheirBiome) {
   const UpgradeTemplate deep{.WreckHelper = 4};
-  EXPECT_PRED_FORMAT2(IsSubstring, "Discover the <style=Museum>", *EnchantmentRules::LockedText(deep, {3, 9000}));
+  EXPECT_PRED_FORMAT2(IsSubstring, "Discover the <style=Museum>",
+                      *EnchantmentRules::LockedText(deep, {3, 9000}));
   EXPECT_PRED_FORMAT2(IsSubstring, "<size=60%>(468m)", *EnchantmentRules::LockedText(deep, {4, 467}));
   EXPECT_FALSE(EnchantmentRules::LockedText(deep, {4, 468}));
   EXPECT_FALSE(EnchantmentRules::LockedText({.WreckHelper = 3}, {1, 200}));

@@ -5,6 +5,7 @@
 #include "cast/Caster.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
@@ -33,11 +34,16 @@ class SimpleShopTest : public GameFixture {
   }
   static SimpleShop& Shop() { return *SimpleShop::Get(); }
   static Button& RankButton() { return *Shop().LauncherQualityButton->PurchaseButton; }
-  static void Give(const char* tag, double value) { BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value); }
-  static void PutIntoDeck(std::initializer_list<const char*> cards, UpgradeStatus status = DiscoveredAndInUpgradeDeck) {
+  static void Give(const char* tag, double value) {
+    BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value);
+  }
+  static void PutIntoDeck(std::initializer_list<const char*> cards,
+                          UpgradeStatus status = DiscoveredAndInUpgradeDeck) {
     for (const char* card : cards) Data().UpgradeStatus.Set(card, status);
   }
-  static UpgradeStatus StatusOf(const UpgradeTemplate& card) { return ThePlayer::Get()->GetUpgradeStatusFor(card); }
+  static UpgradeStatus StatusOf(const UpgradeTemplate& card) {
+    return ThePlayer::Get()->GetUpgradeStatusFor(card);
+  }
 
   void Enter() {
     Shop().ShowYourselfYouCoward();
@@ -96,7 +102,8 @@ TEST_F(SimpleShopTest, ADoubleTapBuysOneCardAndTheOtherComesRoundAgain) {
   EXPECT_EQ(StatusOf(other), DiscoveredAndInUpgradeDeck);
 
   Reopen();  // while the bar still moves
-  EXPECT_TRUE(ThePlayer::Get()->HasFullyClaimedUpgrade(Data().SlotOneUpgradeName == "Tidy Nest" ? "Firm Handshake" : "Tidy Nest"));
+  EXPECT_TRUE(ThePlayer::Get()->HasFullyClaimedUpgrade(
+      Data().SlotOneUpgradeName == "Tidy Nest" ? "Firm Handshake" : "Tidy Nest"));
 }
 
 TEST_F(SimpleShopTest, NobodyIsPaidForBuying) {
@@ -144,7 +151,8 @@ TEST_F(SimpleShopTest, TheMovingBarAnnouncesAndUnlocks) {
   Enter();
   Shop().BoostLauncherExperience(20);
   EXPECT_FALSE(Data().UpgradeStatus.Has("Comfier Doormat"));
-  EXPECT_TRUE(FramesUntil([] { return Shop().Object().FindBelow<ExperienceUpgradeNotification>() != nullptr; }));
+  EXPECT_TRUE(
+      FramesUntil([] { return Shop().Object().FindBelow<ExperienceUpgradeNotification>() != nullptr; }));
   EXPECT_TRUE(FramesUntil([] { return Data().SlotOneUpgradeName == "Comfier Doormat"; }));
 }
 
@@ -162,7 +170,7 @@ TEST_F(SimpleShopTest, KeepsANewPlayerInWhileThereIsSomethingToBuy) {
     int Casts, Rank, Ascensions;
     double Gold;
     bool Closes;
-  } cases[] = {{2, 2, 0, 100, false}, {2, 4, 0, 1e4, true},  {10, 2, 0, 100, false}, {10, 2, 0, 0, true},
+  } cases[] = {{2, 2, 0, 100, false}, {2, 4, 0, 1e4, true},   {10, 2, 0, 100, false}, {10, 2, 0, 0, true},
                {10, 2, 1, 100, true}, {25, 2, 0, 100, false}, {26, 2, 0, 100, true}};
   for (const auto& each : cases) {
     Data().LifetimeCasts = each.Casts;
@@ -196,7 +204,8 @@ TEST_F(SimpleShopTest, TheLessonOfCastFourLetsGoOfWhoCannotPay) {
   Data().LauncherQuality = 7;
   Data().TutorialsViewed.Remove("NewTuteLT4");
   Shop().ShowYourselfYouCoward();
-  EXPECT_EQ(Data().BankedGold, 240);
+  EXPECT_EQ(Data().BankedGold, ThirdTutorialScheduler::KillTutorials() ? 1e5 : 240);
+  Data().BankedGold = 240;
   Seconds(1);
   ReadLesson();
   TryToClose();
@@ -260,7 +269,8 @@ struct Shopper {
 TEST_F(SimpleShopTest, EveryWayThroughTheFirstShopsReachesIce) {
   constexpr int RankAfterLesson = 5;  // four to leave the second visit, and one at cast 4
   std::set<int> ranks;
-  const double gold = Shopper::Visits[0].second - Database::Get()->LauncherRanks.At(RankAfterLesson)->GoldCost;
+  const double gold =
+      Shopper::Visits[0].second - Database::Get()->LauncherRanks.At(RankAfterLesson)->GoldCost;
   Shopper{RankAfterLesson}.CollectLastRanks(0, gold, ranks);
   Data().CurrentAdvancementLevel = 3;
   Data().LauncherQuality = *ranks.begin();

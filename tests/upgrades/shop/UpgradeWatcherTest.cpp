@@ -16,7 +16,9 @@ using enum UpgradeStatus;
 class UpgradeWatcherTest : public GameFixture {
  protected:
   static UpgradeStatus StatusOf(const char* card) { return Data().UpgradeStatus.Get(card, NeverDiscovered); }
-  static std::size_t PopUps() { return Bossman::Get()->Object().AllBelow<UpgradeUnlockedNotification>().size(); }
+  static std::size_t PopUps() {
+    return Bossman::Get()->Object().AllBelow<UpgradeUnlockedNotification>().size();
+  }
 };
 
 TEST_F(UpgradeWatcherTest, WhatTheSaveHasEarnedUnlocksSilently) {
@@ -72,7 +74,8 @@ class UnlockRulesTest : public PlayerFixture {
 };
 
 TEST_F(UnlockRulesTest, SomeCountersMustMatchExactlyAndTheFirstHatchUnlocksNothing) {
-  BeginWith({{"WreckDiscovered", 3}, {"OwnedUpgrade", 1}, {"LifetimePetsHatched", 1}, {"HomeValueExtracted", 2.5}});
+  BeginWith(
+      {{"WreckDiscovered", 3}, {"OwnedUpgrade", 1}, {"LifetimePetsHatched", 1}, {"HomeValueExtracted", 2.5}});
   UpgradeWatcher::Get()->NotifyUnlockEvent("WreckDiscovered", 4);
   Player().IncrementSimpleMaximumStat("LifetimePetsHatched");
   Player().IncrementSimpleDoubleStat("HomeValueExtracted", 2.4);
