@@ -5,6 +5,7 @@
 #include "engine/scene/Time.h"
 #include "engine/store/KeyFiles.h"
 #include "events/season/SeasonalEventControllerBase.h"
+#include "pets/island/IslandManager.h"
 #include "scenes/AllScenes.h"
 #include "scenes/ReadyStates.h"
 #include "state/saves/SaveGameManager.h"
@@ -55,6 +56,15 @@ void GameFixture::Prepare() {
   Device::Forms() = {};
   Input::ResizeWindow({750, 1334});
   RegisterAllScenes();
+}
+
+void GameFixture::SendAllHome() {
+  IslandManager& island = *IslandManager::Get();
+  while (island.LiveActors.Size() > 0) {
+    const std::string pet = island.LiveActors.begin()->first;
+    island.GoHomePet(pet, *ThePlayer::Get()->SafeGetPetStatus(pet));
+  }
+  Data().TimeUntilNextWanderingPet = Data().WanderingPetSafetyTimer = 1e9;
 }
 
 }  // namespace omnira

@@ -32,6 +32,9 @@ class GameFixture : public EngineFixture {
   // In the background. Ends after the first frame back.
   void StayAway(double seconds) { Player.StayAway(seconds); }
 
+  // Nobody is on the island, earns or gives a bonus, and nobody comes by.
+  static void SendAllHome();
+
   // The live record. A change counts at once; what the start works out from it needs a `Reopen`.
   static PlayerData& Data() { return ThePlayer::Get()->data; }
 

@@ -83,7 +83,7 @@ void AddPalm(SceneObject& island) {
 }
 
 void AddOrnaments(IslandManager& island) {
-  SceneObject& sign = AddPicture(island.Object(), "CapacitySign", IslandOrder::Furniture(), {-3.02f, -1.82f});
+  SceneObject& sign = AddPicture(island.Object(), "CapacitySign", IslandOrder::Furniture(), {-3.02f, -0.98f});
   island.CapacityDisplay =
       &AddPlace(sign, "CapacityDisplay", {0.13f, 0.02f})
            .Add<Caption>(IslandOrder::OnFurniture(), TextLook{.Font = "qzBorder", .Size = 26, .Wrap = false});

@@ -108,11 +108,11 @@ void BuildTreehouse(IslandManager& island) {
   build.Room(2, -2.85f, 0.85f, Color::Hex(0xF7D29E), "HouseThatch");
   build.Put("HouseWindow", 1, -1.45f, 0.86f);
   for (const float x : {-2.35f, -1.08f}) build.Put("HouseRoundWindow", 2, x, 0.88f);
-  build.Roof("TreehouseRoof", 3, -1);
+  build.Roof("TreehouseRoof", 3, -0.98f);
   build.Floor(1, -3.1f, 3.35f);
   build.Floor(2, -3.05f, 1.05f);
   build.Hang("HouseLantern", 2, -3.02f);
-  build.Hang("HouseVine", 1, -2.6f);
+  build.Hang("HouseVine", 1, -2.12f);
 
   build.Furnish(1, {{"Oven", -2.42f},
                     {"Piggy Bank", -1.76f, 0.72f},

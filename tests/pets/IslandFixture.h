@@ -16,12 +16,6 @@ class IslandFixture : public GameFixture {
   static const PetTemplate& Pet(std::string_view name) { return Database::Get()->GetPetByName(name); }
   static PetStatus& StatusOf(std::string_view pet) { return *ThePlayer::Get()->SafeGetPetStatus(pet); }
   static void Place(std::string_view pet) { Island().SimpleSpawnPet(Pet(pet), StatusOf(pet), false, false); }
-  static void SendAllHome() {
-    while (Island().LiveActors.Size() > 0) {
-      const std::string pet = Island().LiveActors.begin()->first;
-      Island().GoHomePet(pet, StatusOf(pet));
-    }
-  }
   static void Give(const char* tag, double value) {
     BattlefieldFilter::Get()->RegisterPersistentEffect("test", tag, value);
   }

@@ -140,7 +140,11 @@ void CreatureIslandActor::ConformToCurve() {
 }
 
 void CreatureIslandActor::IncomeProc(double amount) {
-  if (!incomeText_) incomeText_ = &FloatingText::Create(&Object());
+  if (!incomeText_) {
+    SceneObject& holder = SceneObject::Create("IncomeProcText", &Object());
+    holder.SetLocalScale(IsSpecialEphemeral ? 0.65f : 1);
+    incomeText_ = &FloatingText::Create(&holder);
+  }
   incomeText_->Show("<style=GoldRate>" + Helpers::StringFormatBigNumber(amount, true));
 }
 

@@ -1,5 +1,7 @@
 #include "pets/island/HardpointManager.h"
 
+#include <algorithm>
+
 #include "engine/scene/Log.h"
 #include "foundation/Collections.h"
 #include "state/player/ThePlayer.h"
@@ -32,6 +34,13 @@ NeoHardpoint& HardpointManager::GetRandomHardpointWithSpace() const {
   if (!places.empty()) return *GetRandom(places);
   Log::Info("No hardpoints available! Choosing Random!");
   return *GetRandom(LiveHardpoints);
+}
+
+NeoHardpoint& HardpointManager::GetHardpointForPartyGuest() const {
+  const auto crowding = [](const Ref<NeoHardpoint>& platform) {
+    return float(platform->PetsOnIt().size() + 1) / platform->Width;
+  };
+  return **std::ranges::min_element(LiveHardpoints, {}, crowding);
 }
 
 NeoHardpoint& HardpointManager::GetHardpointForIndex(int index) const {

@@ -246,7 +246,7 @@ void IslandManager::StartTheParty() {
 }
 
 void IslandManager::InviteToParty(const PetTemplate& pet, PetStatus& status) {
-  SpawnPetAtHardpoint(pet, status, HardpointManager::Get()->GetRandomHardpointWithSpace(), true, true, true);
+  SpawnPetAtHardpoint(pet, status, HardpointManager::Get()->GetHardpointForPartyGuest(), true, true, true);
   CreatureIslandActor* guest = FairweatherPartyActors.At(pet.PetName).Get();
   guest->Start(Helpers::CallThisMethodInSeconds([guest] { guest->GoPartyDance(); }, 1));
 }

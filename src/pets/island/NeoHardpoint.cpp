@@ -17,24 +17,33 @@ float NeoHardpoint::GetMaxX() const {
   return Object().Position().X + Width / 2;
 }
 
+std::vector<float> NeoHardpoint::PetsOnIt() const {
+  const IslandManager& island = *IslandManager::Get();
+  std::vector<float> places;
+  for (const auto* actors : {&island.LiveActors, &island.FairweatherPartyActors})
+    for (const auto& [name, actor] : *actors)
+      if (actor->HomeHardpoint == this) places.push_back(actor->Object().Position().X);
+  return places;
+}
+
 Vec3 NeoHardpoint::GetQuasiRandomXSpawnPoint() const {
   constexpr int MostTries = 40;
   constexpr float LeastSpacing = 1.4f;
-  Vec3 place = Object().Position();
-  float spacing = 2.1f;
+  const std::vector<float> others = PetsOnIt();
+  Vec3 best = Object().Position();
+  float bestGap = -1, spacing = 2.1f;
   for (int tries = 0; tries < MostTries; ++tries) {
-    place.X = Random::Looks().Range(GetMinX(), GetMaxX());
-    if (IsFreeAround(place.X, spacing)) break;
+    const float x = Random::Looks().Range(GetMinX(), GetMaxX());
+    float gap = INFINITY;
+    for (const float other : others) gap = std::min(gap, std::abs(other - x));
+    if (gap >= spacing) return {x, best.Y, best.Z};
+    if (gap > bestGap) {
+      bestGap = gap;
+      best.X = x;
+    }
     if (spacing > LeastSpacing) spacing -= 0.03f;
   }
-  return place;
-}
-
-bool NeoHardpoint::IsFreeAround(float x, float spacing) const {
-  return std::ranges::none_of(IslandManager::Get()->LiveActors, [&](const auto& entry) {
-    const CreatureIslandActor& actor = *entry.second;
-    return actor.HomeHardpoint == this && std::abs(actor.Object().Position().X - x) < spacing;
-  });
+  return best;
 }
 
 }  // namespace omnira

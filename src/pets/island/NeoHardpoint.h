@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Component.h"
 #include "engine/scene/Geometry.h"
 #include "foundation/Prelude.h"
@@ -17,11 +19,10 @@ class NeoHardpoint final : public Component {
 
   float GetMinX() const;
   float GetMaxX() const;
-  // Away from the visitors on it, if there is such a place.
+  // Where they stand, party guests too.
+  std::vector<float> PetsOnIt() const;
+  // Away from the others if there is such a place, or else the best that was tried.
   Vec3 GetQuasiRandomXSpawnPoint() const;
-
- private:
-  bool IsFreeAround(float x, float spacing) const;
 };
 
 }  // namespace omnira

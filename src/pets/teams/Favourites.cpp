@@ -50,6 +50,7 @@ void Choose(int slot, const PetTemplate& pet) {
   } else {
     pet.RegisterBuffs(status);  // without an end from now on
   }
+  IslandManager::Get()->UpdateCapacityDisplay();
   ThePlayer::Get()->Flush();
 }
 

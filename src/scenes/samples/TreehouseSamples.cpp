@@ -30,7 +30,7 @@ std::vector<ScreenSample> ScreenSamples::OfTreehouse() {
   return {
       {"FurnitureGui", "before-reset", [] { FurnitureGui::Get()->ShowYourselfYouCoward("Treehouse"); }},
       {"FurnitureGui:upgrade", "before-reset", [] { BrowseAtLevel("Treehouse", "Home Totem", 1, Active); }},
-      {"FurnitureGui:locked", "before-reset", [] { BrowseAtLevel("Treehouse", "Piggy Bank", 3, Active); }},
+      {"FurnitureGui:locked", "before-reset", [] { BrowseAtLevel("Treehouse", "Golden Idol", 1, Active); }},
       {"FurnitureGui:building", "before-reset",
        [] { BrowseAtLevel("Treehouse", "Home Totem", 2, UnderConstruction); }},
       {"FurnitureGui:claim", "late-game",

@@ -39,7 +39,7 @@ TEST_F(CatchCalculatorTest, LevelsOfANodeAddBoxesAndItems) {
   constexpr int Added[] = {0, 2, 3};
   for (int level = 0; level < 3; ++level) {
     std::size_t fewest = 99, most = 0;
-    for (int i = 0; i < 60; ++i) {
+    for (int i = 0; i < 300; ++i) {
       const Boxes boxes = Catch({{.SizeModifierLevel = level, .SpeedLevel = level, .WreckName = "Home"}});
       fewest = std::min(fewest, boxes.size());
       most = std::max(most, boxes.size());

@@ -99,6 +99,7 @@ TEST_F(CatchControllerTest, ATouchSweepsBothNeighbours) {
 // Box 0 was never tapped, 1 is broken and half empty, 2 is being tapped.
 TEST_F(CatchControllerTest, ARestartGoesOnWhereThePlayerLeft) {
   Open("cast-ten");
+  SendAllHome();
   Data().ProgressiveStatAttackPower = 15;
   Show({{"HomeBox", {"Spoon"}}, {"HomeBox", {"Stick", "Comic", "Comic"}}, {"HomeBox", {"Spoon", "Spoon"}}});
   Box(0).CurrentHitPoints = 1e9;

@@ -89,7 +89,10 @@ TEST_F(ComboMatchingTest, SevenOfAKindAreTwoTriplesAndASingle) {
 
 class ComboBatchTest : public GameFixture {
  protected:
-  ComboBatchTest() { Open("cast-ten"); }
+  ComboBatchTest() {
+    Open("cast-ten");
+    SendAllHome();
+  }
 
   static void Add(std::initializer_list<const char*> items) {
     for (const char* item : items)

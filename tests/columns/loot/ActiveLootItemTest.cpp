@@ -16,7 +16,10 @@ namespace omnira {
 
 class ActiveLootItemTest : public GameFixture {
  protected:
-  ActiveLootItemTest() { Open("cast-ten"); }
+  ActiveLootItemTest() {
+    Open("cast-ten");
+    SendAllHome();
+  }
 
   static ActiveLootItem& Lay(const char* name) {
     ActiveLootItem& item = ActiveLootItem::Create(nullptr);

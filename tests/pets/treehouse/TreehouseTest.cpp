@@ -30,7 +30,6 @@ class TreehouseTest : public IslandFixture {
   TreehouseTest() {
     Open("before-reset");
     SendAllHome();
-    Data().TimeUntilNextWanderingPet = Data().WanderingPetSafetyTimer = 1e9;
     Data().UpgradeStatus.Clear();
     Data().TutorialsViewed.Set("WaitForBuild", true);
     Count(Counters::LifetimeOmnirasPerformed, 1);
