@@ -33,6 +33,11 @@ void GameFixture::Open() {
 }
 
 void GameFixture::Open(std::string_view readyState) {
+  if (ThePlayer::Get()) {  // the island of the player before would go on with this one's record
+    Loop().Quit();
+    KeyFiles::DeleteFolder("save");
+    StartAgain();
+  }
   Open();
   Data() = ReadyStates::Get(readyState);
   Frames(1);  // or its save would be as old as that of the new player

@@ -4,11 +4,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/Camera.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/WorldOrder.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/CameraController.h"
 #include "shell/juice/Jukebox.h"
+#include "upgrades/merchant/RaraGui.h"
 
 namespace omnira {
 namespace {
@@ -60,8 +60,8 @@ Routine RaraSpecialPullable::DoRaraAppearance() {
   tween::JumpLocalTo(&Rara->Object(), Rara->Object().LocalPosition(), 0.2f, 3, 1.5f).With(Ease::Linear);
   co_await Seconds{1};
   qzInputModule::Get()->SetFullBlock(false);
-  NotBuilt("RaraGui::ShowYourselfYouCoward");
-  SinkBack();  // when her screen closes
+  RaraGui::Get()->Box = this;
+  RaraGui::Get()->ShowYourselfYouCoward();
 }
 
 Routine RaraSpecialPullable::DoSinkback() {

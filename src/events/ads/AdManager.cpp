@@ -31,7 +31,8 @@ constexpr FirstLoad FirstLoads[] = {{AdPlacements::WelcomeBack, 0},
 const char* WhyReload(const qzWrappedAd* ad) {
   if (!ad) return " is null, refreshing";
   if (ad->MyState == qzAdState::Terminal) return " is terminal, refreshing";
-  if (ad->MyState == qzAdState::NotReadyYet && Time::SinceSceneLoad() - ad->RequestTime >= LongestLoadSeconds)
+  const double loading = Time::SinceSceneLoad() - ad->RequestTime + Time::RealDelta() / 2;
+  if (ad->MyState == qzAdState::NotReadyYet && loading >= LongestLoadSeconds)
     return " is taking too long, refreshing";
   if (ad->MyState == qzAdState::LoadedAndReady && !ad->IsAdReady())
     return " says it's ready, but it's not - cache expiry?";

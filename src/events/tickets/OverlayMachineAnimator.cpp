@@ -6,7 +6,6 @@
 
 #include "engine/tween/Tween.h"
 #include "events/tickets/ArrivalBoost.h"
-#include "foundation/NotBuilt.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/input/qzInputModule.h"
 #include "state/player/ThePlayer.h"
@@ -105,7 +104,7 @@ void OverlayMachineAnimator::ShowTickets(int tickets) {
 void OverlayMachineAnimator::CheckTutorialBlock() {
   if (!std::exchange(TutorialFlag, false)) return;
   qzInputModule::Get()->SetFullBlock(false);
-  NotBuilt("ThirdTutorialScheduler::ShowTicketMachineTutorial");
+  ThirdTutorialScheduler::Get()->ShowTicketMachineTutorial();
 }
 
 }  // namespace omnira

@@ -189,8 +189,12 @@ void TicketMachineAnimator::CloseClick() {
 }
 
 void TicketMachineAnimator::ResumePurchase() {
-  if (InvokerContext.SlotDuRara && RaraGui::IsShown())
-    RaraGui::Get()->ReceiveTicketBoostHint(*InvokerContext.SlotDuRara, 0.5f);
+  if (RaraGui::IsShown()) {
+    if (InvokerContext.SlotDuRara)
+      RaraGui::Get()->ReceiveTicketBoostHint(*InvokerContext.SlotDuRara, 0.5f);
+    else
+      RaraGui::Get()->RefreshTicketCount();
+  }
   if (InvokerContext.CardViewCard)
     CardCollectionGui::Get()->JustBoughtTicketsSoPleaseBuy(*InvokerContext.CardViewCard);
 }

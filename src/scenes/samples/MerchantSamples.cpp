@@ -2,9 +2,15 @@
 #include "events/tickets/GetTicketsGui.h"
 #include "events/tickets/OverlayMachineAnimator.h"
 #include "events/tickets/TicketMachineAnimator.h"
+#include "foundation/definitions/Database.h"
 #include "scenes/samples/ScreenSamples.h"
+#include "service/ProfileViewGui.h"
+#include "shell/input/qzInputModule.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/merchant/RaraGui.h"
+#include "upgrades/merchant/RaraSlot.h"
+#include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
 namespace {
@@ -24,6 +30,7 @@ void CrackMachine() {
 }
 
 void GainTickets() {
+  ProfileViewGui::Get()->ShowYourselfYouCoward();
   int& tickets = ThePlayer::Get()->data.BankedTickets;
   tickets += 10;
   OverlayMachineAnimator::Get()->GoWith(tickets - 10, 10, 100);
@@ -34,16 +41,52 @@ void OverfillMachine() {
   GainTickets();
 }
 
+template <RaraOfferRollType Kind, int Slot>
+void Inspect() {
+  RaraGui* merchant = RaraGui::Get();
+  merchant->ShowYourselfYouCoward();
+  merchant->RaraSlots[Slot]->RollYouselfTo(Kind, RarityClass::Rare);
+  merchant->SlotInspected(*merchant->RaraSlots[Slot]);
+}
+
+// Her best things go to who has everything but her cards, and no pet that excels.
+template <void (*Open)()>
+void WithLessOwned() {
+  PlayerData& player = ThePlayer::Get()->data;
+  for (auto& [name, status] : player.PetStatuses) status->IsExcel = false;
+  for (auto& [id, rank] : player.DadozudazRanks) rank = 3;
+  for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
+    if (card->UpgradeCardType == CardType::Rara) player.UpgradeStatus.Set(name, UpgradeStatus::RaraUnlocked);
+  player.FocusInventorySlots.Remove(1);
+  Open();
+}
+
 void WaitAMoment() {
   AsyncOverlay* overlay = AsyncOverlay::Get();
   overlay->Appear();
-  overlay->AfterEvenIfHidden(2, [overlay] { overlay->Disappear(); });
+  qzInputModule::Get()->SetFullBlock(true);
+  overlay->AfterEvenIfHidden(2, [overlay] {
+    overlay->Disappear();
+    qzInputModule::Get()->SetFullBlock(false);
+  });
 }
 
 }  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfMerchant() {
+  using enum RaraOfferRollType;
   return {
+      {"RaraGui", "cast-ten", JustShow<RaraGui>},
+      {"RaraGui:dadozudaz", "late-game", WithLessOwned<JustShow<RaraGui>>},
+      {"RaraGui:egg", "late-game", WithLessOwned<Inspect<Egg, 1>>},
+      {"RaraGui:items", "late-game", WithLessOwned<Inspect<LootItems, 2>>},
+      {"RaraGui:hook", "late-game", WithLessOwned<Inspect<Hook, 3>>},
+      {"RaraGui:food", "late-game", WithLessOwned<Inspect<Food, 4>>},
+      {"RaraGui:toy", "late-game", WithLessOwned<Inspect<Toy, 5>>},
+      {"RaraGui:focus", "late-game", WithLessOwned<Inspect<Focus, 3>>},
+      {"RaraGui:dust", "late-game", WithLessOwned<Inspect<Dust, 1>>},
+      {"RaraGui:card", "late-game", WithLessOwned<Inspect<UpgradeCard, 4>>},
+      {"RaraGui:excel", "late-game", WithLessOwned<Inspect<PetExcelUpgrade, 5>>},
       {"GetTicketsGui", "cast-ten", JustShow<GetTicketsGui>},
       {"GetTicketsGui:full", "late-game", ShowFullMachine},
       {"TicketMachineAnimator", "before-reset", CrackMachine},

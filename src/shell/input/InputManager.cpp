@@ -19,7 +19,7 @@
 #include "foundation/Helpers.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
-#include "service/SupportGui.h"
+#include "service/support/SupportGui.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/qzInputModule.h"

@@ -5,14 +5,13 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/Log.h"
-#include "engine/store/Json.h"
 #include "events/ads/AdManager.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/Configuration.h"
 #include "foundation/definitions/Database.h"
+#include "missions/mailbox/Grants.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
-#include "missions/records/MotdGrant.h"
 #include "pets/island/IslandManager.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/juice/Jukebox.h"
@@ -79,17 +78,8 @@ void Initialiser::MaybeGrant() {
 void Initialiser::ApplyGrants(HttpAnswer answer) {
   if (!answer.NetworkError.empty()) return Log::Info("no answer about gifts: " + answer.NetworkError);
   Log::Info("got valid answer of " + std::to_string(answer.Body.size()) + " bytes");
-  ThePlayer& player = *ThePlayer::Get();
   try {
-    for (const MotdGrant& grant : FromJson<std::vector<MotdGrant>>(answer.Body)) {
-      if (player.HasProcessedMotd(grant.id)) continue;
-      if (!grant.IsFromOperator(player.data.id)) {
-        Log::Warning("a gift that isn't from the game's operator was left out");
-        continue;
-      }
-      player.SetMotdProcessed(grant.id);
-      MissionGenerator::Get()->GenerateMotd(grant);
-    }
+    Grants::Apply(answer.Body);
   } catch (const std::exception& error) {
     Log::Info(std::string("failed to process motd: ") + error.what());
   }

@@ -57,15 +57,7 @@ void PregameController::OnPointerClick(PointerEvent& event) {
 }
 
 void PregameController::PregameController_ToggleStateUpdated(std::string toggle, bool isOn) {
-  if (toggle == AnalyticsChoice.Toggle) {
-    AnalyticsChoice.Store(isOn);
-    Device::Analytics().SetEnabled(isOn);
-  } else if (toggle == PersonalisedAdsChoice.Toggle) {
-    PersonalisedAdsChoice.Store(isOn);
-  } else if (toggle == NotificationsChoice.Toggle) {
-    NotificationsChoice.Store(isOn);
-    Device::Notifications().SetConsent(isOn);
-  }
+  TakePrivacyChoice(toggle, isOn);
 }
 
 void PregameController::PrivacyAgreed() {

@@ -23,5 +23,7 @@ inline constexpr PrivacyChoice NotificationsChoice{"Notifications", "pNotificati
 
 // As they stand now, for the consent dialog.
 std::vector<ConsentToggle> PrivacyToggles();
+// The player has switched one of them: it counts at once and is remembered. Other ids are ignored.
+void TakePrivacyChoice(std::string_view toggle, bool isOn);
 
 }  // namespace omnira

@@ -2,10 +2,57 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
+#include "engine/scene/Log.h"
+#include "engine/tween/Tween.h"
+#include "events/tickets/GetTicketsGui.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Numbers.h"
+#include "foundation/Texts.h"
+#include "shell/clock/EventPublisher.h"
+#include "shell/juice/Jukebox.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/merchant/RaraGui.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
+namespace {
+
+// The part of a description that holds a value.
+struct Token {
+  const char* Placeholder;
+  char Opening, Closing;
+};
+
+constexpr Token Primary{"$", '[', ']'}, Secondary{"#", '{', '}'};
+
+std::string Filled(const std::string& text, Token token, double value, std::optional<double> next) {
+  const std::size_t opening = text.find(token.Opening), closing = text.find(token.Closing, opening);
+  if (closing == text.npos) return text;
+  const auto with = [&](double shown) {
+    return ReplaceAll(text.substr(opening + 1, closing - opening - 1), token.Placeholder,
+                      Helpers::StringFormatBigNumber(shown, true));
+  };
+  std::string values = "<font=qzBorder><#FFF><size=110%>" + with(value) + "</font></size></color>";
+  if (next) values += "-><font=qzBorder><#6F6><size=140%>" + with(*next) + "</color></size></font>";
+  return text.substr(0, opening) + values + text.substr(closing + 1);
+}
+
+// What a rank gives, and if there is a next one, what that gives.
+std::string Describe(const UpgradeTemplate& dadozudaz, int rank, std::optional<int> next = {}) {
+  const auto fill = [&](const std::string& text, Token token, auto valueAt) {
+    return Filled(text, token, valueAt(dadozudaz, rank),
+                  next ? std::optional(valueAt(dadozudaz, *next)) : std::nullopt);
+  };
+  const std::string text =
+      fill(dadozudaz.Rank1Text, Primary, DadozudazDisplay::GetDadozudazFilterValueForRank);
+  if (dadozudaz.DadozudazSecondaryFilterTag.empty()) return text;
+  return fill(text, Secondary, DadozudazDisplay::GetSecondaryDadozudazFilterValueForRank);
+}
+
+}  // namespace
 
 double DadozudazDisplay::GetDadozudazFilterValueForRank(const UpgradeTemplate& dadozudaz, int rank) {
   if (rank == 0) return 1;
@@ -16,6 +63,66 @@ double DadozudazDisplay::GetDadozudazFilterValueForRank(const UpgradeTemplate& d
 double DadozudazDisplay::GetSecondaryDadozudazFilterValueForRank(const UpgradeTemplate& dadozudaz, int rank) {
   return dadozudaz.DadozudazSecondaryEffectStart +
          dadozudaz.DadozudazSecondaryFlatEffectMod * std::max(rank - 1, 0);
+}
+
+int DadozudazDisplay::GetPriceAtRank(const UpgradeTemplate& dadozudaz, int rank) {
+  return RoundToInt(dadozudaz.StartCost * std::pow(dadozudaz.RankCostAscentRate, rank));
+}
+
+double DadozudazDisplay::GetMaxCostAllowedToPurchase() {
+  return std::pow(ThePlayer::Get()->GetBestIslandLevelReached() + 10, 4.4) / 800;
+}
+
+std::string DadozudazDisplay::SingleInlineBoostText(const std::string& mainText, double value) {
+  if (!Contains(mainText, "[")) Log::Info("simple token ");
+  return Filled(mainText, Primary, value, std::nullopt);
+}
+
+void DadozudazDisplay::SyncTo(const UpgradeTemplate& ut) {
+  const ThePlayer& player = *ThePlayer::Get();
+  const int rank = player.GetDadozudazRankFor(ut.UpgradeID);
+  SyncedTemplate = &ut;
+  Object().SetActive(rank < ut.TechnologyRankCount);
+  if (!Object().ActiveSelf()) return;
+
+  if (const int* lost = player.data.DadozudazRecoveryRanks.Find(ut.UpgradeID)) {
+    DescriptionText->SetText("<size=70%><i>Recover: </i></size>" + Describe(ut, *lost));
+    BuyText->SetText("Recover");
+    return BuyButton->SetInteractable(true);
+  }
+  const int price = GetPriceAtRank(ut, rank);
+  const bool isLocked = GetMaxCostAllowedToPurchase() < price;
+  DescriptionText->SetText(rank > 0 ? Describe(ut, rank, rank + 1) : Describe(ut, 1));
+  BuyText->SetText(isLocked
+                       ? "<style=Island></style><color=red>Locked</color>"
+                       : "Buy\n<style=Ticket>" + Helpers::StringFormatBigNumber(price, true) + "</style>");
+  BuyButton->SetInteractable(!isLocked);
+}
+
+void DadozudazDisplay::BuyClick() {
+  ThePlayer& player = *ThePlayer::Get();
+  const int id = SyncedTemplate->UpgradeID, rank = player.GetDadozudazRankFor(id);
+  if (const int* lost = player.data.DadozudazRecoveryRanks.Find(id)) {
+    player.SetDadozudazRank(id, *lost);
+    player.data.DadozudazRecoveryRanks.Remove(id);
+    player.Flush();
+  } else {
+    const int price = GetPriceAtRank(*SyncedTemplate, rank);
+    if (GetMaxCostAllowedToPurchase() < price) return;
+    if (price > player.data.BankedTickets)
+      return GetTicketsGui::Get()->ShowYourselfYouCoward({.Dadozudaz = true});
+    player.SetDadozudazRank(id, rank + 1);
+    player.RemoveTickets(price);
+  }
+  tween::Complete(&Object());
+  tween::PunchScale(&Object(), {0.1f, 0.1f}, 0.1f);
+  Jukebox::Get()->PlayCardDeal();
+  SyncTo(*SyncedTemplate);
+  RaraGui::Get()->RefreshTicketCount();
+
+  BattlefieldFilter::Get()->RefreshDadozudazPersistents();
+  BattlefieldFilter::Get()->InvalidateTechMultiCache();
+  EventPublisher::Get()->FireGeneratorChanged();
 }
 
 }  // namespace omnira

@@ -1,48 +1,10 @@
-#include <arpa/inet.h>
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <thread>
-#include <unistd.h>
-
 #include "engine/EngineFixture.h"
 #include "engine/device/DesktopForms.h"
 #include "engine/device/Http.h"
+#include "engine/device/Server.h"
 
 namespace engine {
 namespace {
-
-// Answers one request on this machine with the given text, or never if that is empty.
-class Server {
- public:
-  explicit Server(std::string answer) {
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof address;
-    bind(listening_, reinterpret_cast<sockaddr*>(&address), size);
-    listen(listening_, 1);
-    getsockname(listening_, reinterpret_cast<sockaddr*>(&address), &size);
-    Address = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/id.json";
-    if (!answer.empty()) thread_ = std::thread(&Server::Answer, this, std::move(answer));
-  }
-  ~Server() {
-    if (thread_.joinable()) thread_.join();
-    close(listening_);
-  }
-  std::string Address;
-
- private:
-  void Answer(const std::string& answer) const {
-    const int client = accept(listening_, nullptr, nullptr);
-    char request[4096];
-    if (recv(client, request, sizeof request, 0) > 0)
-      send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
-    shutdown(client, SHUT_WR);
-    close(client);
-  }
-  int listening_ = socket(AF_INET, SOCK_STREAM, 0);
-  std::thread thread_;
-};
 
 class HttpTest : public EngineFixture {
  protected:

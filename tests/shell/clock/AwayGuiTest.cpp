@@ -60,8 +60,8 @@ TEST_F(AwayGuiTest, OffersAnAdFromTheSecondReset) {
   Player.Strike(Key::Escape);
   EXPECT_TRUE(IsShown()) << "it is the player who chooses";
   Player.Tap("AdClaimButton");
-  EXPECT_TRUE(Says("AdClaimButton", "Loading"));
-  Player.Tap("JustClaimButton");
+  Player.Tap("AdCard/Collect");
+  Seconds(0.5);
   EXPECT_FALSE(IsShown());
 }
 

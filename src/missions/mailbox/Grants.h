@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string_view>
+
+// Gifts from the game's operator, as they come at the start or by a recovery code.
+namespace omnira::Grants {
+
+// Writes a letter for each one of the list that is new and truly the operator's, and answers how many. Throws
+// where the text is no such list.
+int Apply(std::string_view document);
+
+}  // namespace omnira::Grants

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "state/records/PlayerData.h"
+
+// The way back for a player who lost their progress.
+namespace omnira::Recovery {
+
+// Where support has laid something out under that code. None for a code that can't be one, or without a
+// store.
+std::optional<std::string> AddressOf(std::string_view code);
+
+// None unless the text is a whole player that this game can load.
+std::optional<PlayerData> ReadSave(std::string_view text);
+
+// Writes it as the newest save, under an id that no file has, and starts the game anew. Other saves stay.
+void MakeLive(PlayerData save, std::string_view idEnding = {});
+
+}  // namespace omnira::Recovery

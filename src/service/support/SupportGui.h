@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/device/Http.h"
+#include "engine/ui/Label.h"
+#include "shell/screens/Screen.h"
+
+namespace omnira {
+
+struct PlayerData;
+
+// The hidden screen for players who are in touch with support: their code, recovery by a code of support's,
+// the saves on this device, a mail to the developer. It also works while a lesson holds the input.
+class SupportGui final : public Screen<SupportGui> {
+ public:
+  void ShowYourselfYouCoward();
+  void HideYourselfYouBraver() override;
+
+  void OnStep() override;
+  void OnDeactivated() override { StopRecovery(); }
+
+ private:
+  // What a lesson had set when the screen came.
+  struct Locks {
+    Ref<SceneObject> ExclusiveButton;
+    bool FullBlock = false, Highlight = false;
+  };
+
+  static Locks ExchangeLocks(const Locks& locks);
+  void SettingsClick();
+  void AdClick();
+  void MailDevButtonClick();
+  void RecoveryClick();
+  void StopRecovery();
+
+  Routine RecoveryRoutine();
+  Routine Recover(std::string code);
+  bool IsOnTop() const;
+  void TakeAnswer(const HttpAnswer& answer);
+  void OfferSave(PlayerData save);
+
+  Routine SpecialSaveListing();
+  void SimpleMessageBox(std::string text);
+  void OptionBox(std::string text);
+  void LoadPending();
+
+  Widget<Label> SupportCodeText{this, "SupportCodeText"}, TicketText{this, "TicketText"};
+  Widget<Label> TypedText{this, "TypedText"};
+  Widget<SceneObject> MailParent{this, "MailParent"};
+  ButtonWidget MailDeveloperButton{this, "MailDeveloperButton", &SupportGui::MailDevButtonClick};
+  ButtonWidget AdTestButton{this, "AdTestButton", &SupportGui::AdClick};
+  ButtonWidget RecoveryButton{this, "RecoveryButton", &SupportGui::RecoveryClick};
+  ButtonWidget SettingsButton{this, "SettingsButton", &SupportGui::SettingsClick};
+
+  std::optional<Locks> lifted_;  // while it is shown
+  RoutineHandle recovery_;
+  std::shared_ptr<const PlayerData> PendingData;  // the save that the listing offers
+  bool waitFlag = false;                          // a dialog waits for the player
+  bool isTyping_ = false;
+};
+
+}  // namespace omnira
