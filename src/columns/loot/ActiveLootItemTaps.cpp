@@ -14,6 +14,7 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "prestige/perks/Perkflow.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "upgrades/enchantments/TechnologyGui.h"
@@ -111,9 +112,12 @@ void ActiveLootItem::ReceiveCombiner() {
   Vanish();
 }
 
-// A newcomer's egg stays in the catch until it has hatched.
+// A newcomer's egg stays in the catch until it has hatched, or until its pet is handed over without the show.
 void ActiveLootItem::HatchEgg() {
-  if (ThePlayer::Get()->GetOmniras() > 0) LeavePendingCatch();
+  const auto leavesCatch = PendingGains::Get()->Promise([egg = Ref(this)] {
+    if (egg) egg->LeavePendingCatch();
+  });
+  if (ThePlayer::Get()->GetOmniras() > 0) leavesCatch.Pay();
   EggHatchAnimator::Get()->RollAndShow(*BaseTemplate, WhenScreenEnds());
 }
 

@@ -47,7 +47,7 @@ void PetInspectionGui::OnCreated() {
   PetButton->TheButton->Clicked.Add({this, &PetInspectionGui::PetClick});
   FeedButton->TheButton->Clicked.Add({this, [this] { MultiAction(PetAction::Feed); }});
   PlayButton->TheButton->Clicked.Add({this, [this] { MultiAction(PetAction::Play); }});
-  LoveProgressBar->LevelUpReached.Add({this, [this](int) { SyncDetails(); }});
+  LoveProgressBar->LevelUpReached.Add({this, &PetInspectionGui::LoveProgressBarLevelUpReached});
   EventPublisher::Get()->CooldownComplete.Add({this, &PetInspectionGui::PetInspectionGui_CooldownComplete});
 }
 
@@ -135,7 +135,7 @@ void PetInspectionGui::HideYourselfYouBraver() {
 void PetInspectionGui::NotifyPetLeaves(std::string_view petName) {
   if (!PetOnShow() || PetOnShow()->PetName != petName) return;
   if (IsLive<OutfitterUI>()) OutfitterUI::Get()->CloseClick();
-  if (IsLive<PetInteractableSelectionGui>()) PetInteractableSelectionGui::Get()->CloseClick();
+  if (IsLive<PetInteractableSelectionGui>()) PetInteractableSelectionGui::Get()->CloseClicked();
   // Below somebody else's screen it has to wait for its turn.
   Get()->hasPetLeft_ = true;
   if (IsLive<PetInspectionGui>()) Get()->HideYourselfYouBraver();

@@ -80,6 +80,7 @@ class PetInspectionGui final : public Screen<PetInspectionGui> {
 
   // Love levels.
   void FollowLove();
+  void LoveProgressBarLevelUpReached(int /*level*/) { SyncDetails(); }
   void CheckAwaitingLevelUp();
   void OfferCare();
   void DoLevelUp();

@@ -62,8 +62,8 @@ void PetInteractableSelectionGui::AddButton() {
 void PetInteractableSelectionGui::Select(const LootItemTemplate* item) {
   selected_ = item;
   for (const Ref<ItemButton>& button : buttons_) button->ChosenRim->SetActive(button->MyLit == item);
-  Invitation->Object().SetActive(!item);
-  BigInteractableImage->Object().SetActive(item);
+  Invitation->SetActive(!item);
+  Description->SetActive(item);
   PlaceButton->Object().SetActive(item);
   Ordinary->SetActive(item && !Specials::IsSpecial(*item));
   ExpansiveBG->SetActive(item && Specials::IsSpecial(*item));
@@ -93,7 +93,7 @@ void PetInteractableSelectionGui::PlaceClick() {
   HideYourselfYouBraver();
 }
 
-void PetInteractableSelectionGui::CloseClick() {
+void PetInteractableSelectionGui::CloseClicked() {
   Jukebox::Get()->Play("smooth_button_click05");
   HideYourselfYouBraver();
 }

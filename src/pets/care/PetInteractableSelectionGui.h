@@ -18,7 +18,8 @@ class PetInteractableSelectionGui final : public Screen<PetInteractableSelection
   const PetTemplate* MyPendingPet = nullptr;
 
   void ShowYourselfYouCoward(PetInteractableGuiModeType withMode);
-  void CloseClick() override;
+  void CloseClicked();
+  void CloseClick() override { CloseClicked(); }
 
  private:
   bool IsForToys() const { return mode_ == PetInteractableGuiModeType::Toy; }
@@ -28,7 +29,8 @@ class PetInteractableSelectionGui final : public Screen<PetInteractableSelection
   void Describe(const LootItemTemplate& item);
   void PlaceClick();
 
-  Widget<Label> HeaderText{this, "HeaderText"}, Invitation{this, "Invitation"};
+  Widget<Label> HeaderText{this, "HeaderText"};
+  Widget<SceneObject> Invitation{this, "Invitation"}, Description{this, "Description"};
   Widget<SceneObject> Grid{this, "Grid"}, Ordinary{this, "Ordinary"}, ExpansiveBG{this, "ExpansiveBG"};
   Widget<Image> BigInteractableImage{this, "BigInteractableImage"};
   Widget<Label> ItemNameMesh{this, "ItemNameMesh"}, ItemAffinityMesh{this, "ItemAffinityMesh"};

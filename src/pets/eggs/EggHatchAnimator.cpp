@@ -1,5 +1,9 @@
 #include "pets/eggs/EggHatchAnimator.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
 #include "cast/launch/CastButton.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/device/Device.h"
@@ -74,20 +78,23 @@ void EggHatchAnimator::RollAndShow(const LootItemTemplate& egg, Callback<> callb
 void EggHatchAnimator::ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg,
                                     Callback<> callback) {
   PendingGains& gains = *PendingGains::Get();
+  const auto before = std::make_shared<Acquaintance>();
+  const auto count = [pet = &forPet, before] {
+    const PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet->PetName);
+    *before = {status.Discovered, status.TimesHatched};
+    Hatching::CountHatch(*pet);
+  };
   hatches_.push_back({.Pet = &forPet,
                       .Egg = &originEgg,
                       .WhenPlaced = std::move(callback),
-                      .Count = gains.Promise([pet = &forPet] { Hatching::CountHatch(*pet); }),
+                      .Before = before,
+                      .Count = gains.Promise(count),
                       .Arrival = gains.Promise([pet = &forPet] { Hatching::Welcome(*pet); })});
   if (stage_ == Stage::Closed) Open();
 }
 
 void EggHatchAnimator::Open() {
   ThePlayer& player = *ThePlayer::Get();
-  Hatch& hatch = hatches_.front();
-  const PetStatus& status = *player.SafeGetPetStatus(hatch.Pet->PetName);
-  hatch.WasDiscovered = status.Discovered;
-  hatch.TimesHatchedBefore = status.TimesHatched;
   player.SetSimpleStat(Counters::LifetimeLastEggGeneratedAtLTC, player.data.LifetimeCasts);
 
   stage_ = Stage::Tapping;
@@ -100,14 +107,14 @@ void EggHatchAnimator::Open() {
   Object().SetActive(true);
   Object().Find<qzCanvas>()->UseDarkenBlocker = false;
   qzCanvasManager::Get()->ManageCanvas(*this, true);
-  ShowEgg(*hatch.Egg);
+  ShowEgg(*hatches_.front().Egg);
 }
 
 void EggHatchAnimator::ShowEgg(const LootItemTemplate& egg) {
   for (SceneObject* part : {OpenParticles.Get(), &PlaceButton->Object(), &DropperLevelUpText->Object(),
                             &CollectText->Object(), &HatchLevelMLPB->Object()})
     part->SetActive(false);
-  for (Graphic* part : std::initializer_list<Graphic*>{DarkenerImage.Get(), EggImage.Get(), EggNameText.Get(),
+  for (Graphic* part : std::initializer_list<Graphic*>{DarkenerImage.Get(), EggGlow.Get(), EggImage.Get(), EggNameText.Get(),
                                                        TapHint.Get()}) {
     tween::Kill(part);
     tween::Kill(&part->Object());
@@ -129,6 +136,15 @@ void EggHatchAnimator::ShowEgg(const LootItemTemplate& egg) {
   tween::FadeTo(EggImage.Get(), 1, 0.2f);
   tween::FadeTo(DarkenerImage.Get(), 0.75f, 0.2f);
   tween::FadeTo(TapHint.Get(), 1, 0.4f).Delay(1.2f);
+  ShowProgress();
+}
+
+// Cracks run down the shell, and ever more light comes through.
+void EggHatchAnimator::ShowProgress() {
+  const float cracked = std::min(1.0f, float(CurrentProgress) / TargetProgress);
+  Cracks->SetFillAmount(cracked > 0 ? std::lerp(0.2f, 0.85f, cracked) : 0);
+  tween::Kill(EggGlow.Get());
+  tween::FadeTo(EggGlow.Get(), std::lerp(0.3f, 0.7f, cracked), 0.2f);
 }
 
 // The more it is cracked, the more it wobbles.
@@ -144,6 +160,7 @@ void EggHatchAnimator::EggClick() {
   if (stage_ != Stage::Tapping) return;
   const Knock& knock = Helpers::PercentRoll() <= 70 ? UsualKnock : LuckyKnock;
   CurrentProgress += knock.Progress;
+  ShowProgress();
   MajorHitParticles->Emit(knock.Splinters);
   Shaker::Get()->RequestCameraShake({knock.Shake, knock.Shake}, knock.ShakeSeconds, knock.Priority);
   tween::PunchScale(&EggImage->Object(), {knock.Swell, knock.Swell}, 0.1f);
@@ -176,8 +193,8 @@ Routine EggHatchAnimator::Reveal() {
   co_await Seconds{2};
 
   tween::MoveLocalYTo(&PetrigParent->Object(), -80, 0.2f);
-  CollectText->SetText(CollectTextFor(pet, hatches_.front().WasDiscovered));
   HatchLevelAnimateUp();
+  CollectText->SetText(CollectTextFor(pet, hatches_.front().Before->Discovered));
   co_await Seconds{0.1};
 
   CollectText->Object().SetActive(true);
@@ -200,9 +217,9 @@ void EggHatchAnimator::HatchLevelAnimateUp() {
   const Hatch& hatch = hatches_.front();
   hatch.Count.Pay();
   HatchLevelMLPB->Object().SetActive(true);
-  HatchLevelMLPB->InitWithBreakpoints(Hatching::Breakpoints(), Hatching::PointsFor(hatch.TimesHatchedBefore));
+  HatchLevelMLPB->InitWithBreakpoints(Hatching::Breakpoints(), Hatching::PointsFor(hatch.Before->TimesHatched));
   HatchLevelText->SetText("Hatch Level " + std::to_string(HatchLevelMLPB->CurrentBreakpointIndex));
-  HatchLevelMLPB->BoostAnimation(Hatching::PointsFor(hatch.TimesHatchedBefore + 1));
+  HatchLevelMLPB->BoostAnimation(Hatching::PointsFor(hatch.Before->TimesHatched + 1));
 }
 
 void EggHatchAnimator::AnnounceHatchLevel(int level) {
@@ -233,7 +250,7 @@ void EggHatchAnimator::PlaceClick() {
 
   hatch.Count.Pay();
   hatch.Arrival.Pay();
-  if (hatch.WasDiscovered) {
+  if (hatch.Before->Discovered) {
     MaybeAskForReview();
   } else if (hatch.Pet->PetName == "Egghog") {
     PointAtFirstPet(*hatch.Pet);
@@ -249,6 +266,7 @@ void EggHatchAnimator::Close() {
   PetrigParent->Clear();
   OpenParticles->SetActive(false);
   HatchLevelMLPB->Object().SetActive(false);
+  tween::FadeTo(EggGlow.Get(), 0, 0.1f);
   tween::FadeTo(CollectText.Get(), 0, 0.1f);
   tween::FadeTo(PlaceGroup.Get(), 0, 0.1f);
   tween::FadeTo(DarkenerImage.Get(), 0, 0.1f).OnEnd({this, [this] { Object().SetActive(false); }});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <memory>
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -37,23 +38,28 @@ class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
 
  private:
   enum class Stage { Closed, Tapping, Revealing };
+  struct Acquaintance {
+    bool Discovered = false;
+    int TimesHatched = 0;
+  };
   struct Hatch {
     const PetTemplate* Pet;
     const LootItemTemplate* Egg;
     Callback<> WhenPlaced;
+    std::shared_ptr<const Acquaintance> Before;  // noted when the hatch is counted
     PendingGains::Gain Count, Arrival;
-    bool WasDiscovered = false;
-    int TimesHatchedBefore = 0;
   };
 
   void Open();
   void ShowEgg(const LootItemTemplate& egg);
+  void ShowProgress();
   Routine Reveal();
   void HatchLevelAnimateUp();
   void AnnounceHatchLevel(int level);
   void Close();
 
   Widget<Image> DarkenerImage{this, "DarkenerImage"}, EggImage{this, "EggImage"};
+  Widget<Image> Cracks{this, "Cracks"}, EggGlow{this, "EggGlow"};
   Widget<SceneObject> EggImageParent{this, "EggImageParent"}, OpenParticles{this, "OpenParticles"};
   Widget<Particles> MajorHitParticles{this, "MajorHitParticles"};
   Widget<Label> EggNameText{this, "EggNameText"}, TapHint{this, "TapHint"}, CollectText{this, "CollectText"};

@@ -26,8 +26,7 @@ class PetTeamGui final : public Screen<PetTeamGui> {
   int TicketsGained() const;
 
   Widget<ListView> Teams{this, "Teams"};
-  Widget<Label> CloseText{this, "BackButton"};
-  ButtonWidget BackButton{this, "BackButton", &PetTeamGui::CloseClick};
+  Widget<Label> CloseText{this, "CloseButton"};
 
   std::vector<const PetTeamTemplate*> infoList_;
   int ticketsAtOpening_ = 0;

@@ -39,6 +39,7 @@ void Claim(const PetTeamTemplate& team) {
   player.data.BankedTickets += team.TicketReward;
   player.AddTicketMachineContents(MachineTicketsPerTicket * team.TicketReward);
   player.IncrementSimpleMaximumStat(Counters::LifetimePetTeamsDiscovered);
+  player.Flush();
 }
 
 }  // namespace omnira::PetTeams

@@ -43,6 +43,8 @@ void InspectReadyForMore() {
 }
 
 void PickFood() {
+  for (const char* food : {"Food: Pizza", "Food: Ambrosia"})
+    ThePlayer::Get()->AddInventoryItem(Database::Get()->GetLootItemByName(food), 3);
   Inspect();
   PetInteractableSelectionGui::Get()->MyPendingPet = &Egghog();
   PetInteractableSelectionGui::Get()->ShowYourselfYouCoward(PetInteractableGuiModeType::Feed);

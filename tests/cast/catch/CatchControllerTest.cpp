@@ -97,6 +97,19 @@ TEST_F(CatchControllerTest, ATouchSweepsBothNeighbours) {
 }
 
 // Box 0 was never tapped, 1 is broken and half empty, 2 is being tapped.
+TEST_F(CatchControllerTest, WhoQuitsOverAnEggGetsThePetAndNotTheEggAgain) {
+  Open("cast-ten");
+  Show({{"HomeBox", {"Garden Egg", "Spoon"}}});
+  Break(Box(0));
+  const int hatched = Count("LIFETIME-EggsHatched");
+  for (const auto& item : std::vector(Box(0).Guts))
+    if (item->BaseTemplate->DisplayName == "Garden Egg") item->Tappable_OnTap();
+  EXPECT_EQ(Data().nPendingCatch->HintedPullables.at(0)->items.size(), 2u);
+  Reopen();
+  EXPECT_EQ(Count("LIFETIME-EggsHatched"), hatched + 1);
+  EXPECT_EQ(Data().nPendingCatch->HintedPullables.at(0)->items, std::vector<std::string>{"Spoon"});
+}
+
 TEST_F(CatchControllerTest, ARestartGoesOnWhereThePlayerLeft) {
   Open("cast-ten");
   SendAllHome();

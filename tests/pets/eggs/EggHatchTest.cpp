@@ -63,8 +63,11 @@ TEST_F(EggHatchTest, OnlyARiseOfTheHatchLevelIsAnnounced) {
 TEST_F(EggHatchTest, ASecondEggWaitsForItsTurn) {
   Show("Pokey");
   Show("Muffle");
+  StayAway(1);
   for (int egg = 0; egg < 2; ++egg) {
     Hatcher().QuickHooray();
+    Seconds(2.5);
+    EXPECT_NE(TextOf("CollectText").find("Discovered!"), std::string::npos) << egg;
     Player.Tap("PlaceButton");
     Seconds(0.3);
   }

@@ -1,5 +1,6 @@
 #include "ScreenChecks.h"
 #include "engine/ui/Layouts.h"
+#include "engine/world/Caption.h"
 #include "pets/care/CareFixture.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetTeamTemplate.h"
@@ -34,8 +35,8 @@ TEST_F(PetTeamTest, ATeamTellsMoreWithEachMemberAndPaysOnce) {
   PetTeamGui::Get()->NotifyClaim(team);
   EXPECT_EQ(Data().BankedTickets, tickets + team.TicketReward);
   EXPECT_EQ(Counter("LIFETIME-PetTeamsDiscovered"), 1);
-  EXPECT_EQ(TextOf("BackButton"), "Collect <style=Ticket>5");
-  Player.Tap("PetTeamGui/BackButton");
+  EXPECT_EQ(TextOf("CloseButton"), "Collect <style=Ticket>5");
+  Player.Tap("PetTeamGui/CloseButton");
   Seconds(6);
   EXPECT_EQ(Data().BankedTickets, tickets + team.TicketReward);
 }
@@ -58,6 +59,7 @@ TEST_F(FavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeLeaves) {
   Favourites::Choose(2, Pet());
   EXPECT_EQ(Data().FavouritePet2, "Egghog");
   EXPECT_EQ(Favourites::CooldownOf(2), 300);
+  EXPECT_EQ(IslandManager::Get()->CapacityDisplay->Text(), "1/4");
   EXPECT_EQ(Data().ActiveBuffs.At("EgghogPrimary")->ExpiryType, BuffExpiryType::IndefiniteSpecial);
 
   Status("Pokey").Discovered = true;
