@@ -24,6 +24,10 @@ constexpr float TextRestY = 6;
 
 }  // namespace
 
+double PetGoalerPanel::GetMutiplierForGoalerIncrementsCompleted(int increments) {
+  return PetStatus::GetGoalMultiplier(increments);
+}
+
 void PetGoalerPanel::SyncToPet(const PetTemplate& pet, std::shared_ptr<PetStatus> status) {
   MaybeForceFinishGoalerReveal();
   pet_ = &pet;
@@ -48,7 +52,7 @@ void PetGoalerPanel::ShowGoal(const PetGoalerDefinition& goal) {
 }
 
 void PetGoalerPanel::ShowMultiplier() {
-  const double factor = PetStatus::GetGoalMultiplier(status_->CurrentGoalerIncrements);
+  const double factor = GetMutiplierForGoalerIncrementsCompleted(status_->CurrentGoalerIncrements);
   ActiveMultiplierText->SetText("<style=GoldRate>" + PlainText(factor) + "x</style>");
 }
 

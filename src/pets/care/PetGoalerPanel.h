@@ -19,6 +19,8 @@ class PetGoalerPanel final : public Component {
  public:
   ButtonWidget ClaimButton{this, "ClaimButton", &PetGoalerPanel::ClaimClick};
 
+  static double GetMutiplierForGoalerIncrementsCompleted(int increments);
+
   void SyncToPet(const PetTemplate& pet, std::shared_ptr<PetStatus> status);
   void ClaimClick();
   // The next goal is set at once.

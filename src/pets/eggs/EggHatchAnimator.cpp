@@ -114,8 +114,8 @@ void EggHatchAnimator::ShowEgg(const LootItemTemplate& egg) {
   for (SceneObject* part : {OpenParticles.Get(), &PlaceButton->Object(), &DropperLevelUpText->Object(),
                             &CollectText->Object(), &HatchLevelMLPB->Object()})
     part->SetActive(false);
-  for (Graphic* part : std::initializer_list<Graphic*>{DarkenerImage.Get(), EggGlow.Get(), EggImage.Get(), EggNameText.Get(),
-                                                       TapHint.Get()}) {
+  for (Graphic* part : std::initializer_list<Graphic*>{DarkenerImage.Get(), EggGlow.Get(), EggImage.Get(),
+                                                       EggNameText.Get(), TapHint.Get()}) {
     tween::Kill(part);
     tween::Kill(&part->Object());
     part->Object().SetActive(true);
@@ -217,7 +217,8 @@ void EggHatchAnimator::HatchLevelAnimateUp() {
   const Hatch& hatch = hatches_.front();
   hatch.Count.Pay();
   HatchLevelMLPB->Object().SetActive(true);
-  HatchLevelMLPB->InitWithBreakpoints(Hatching::Breakpoints(), Hatching::PointsFor(hatch.Before->TimesHatched));
+  HatchLevelMLPB->InitWithBreakpoints(Hatching::Breakpoints(),
+                                      Hatching::PointsFor(hatch.Before->TimesHatched));
   HatchLevelText->SetText("Hatch Level " + std::to_string(HatchLevelMLPB->CurrentBreakpointIndex));
   HatchLevelMLPB->BoostAnimation(Hatching::PointsFor(hatch.Before->TimesHatched + 1));
 }

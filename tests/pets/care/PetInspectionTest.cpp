@@ -217,13 +217,14 @@ TEST_F(PetInspectionTest, AnOutfitIsWornAtOnce) {
 
 TEST_F(PetInspectionTest, EveryPetAndEverySpecialItemFits) {
   Open("late-game");
+  for (const auto& [name, item] : Database::Get()->LootItemTemplates) Data().Inventory.Set(name, 88'888);
   PetInspectionGui& screen = *PetInspectionGui::Get();
   screen.ShowYourselfYouCoward(Pet());
   const auto foods = Database::Get()->GetFood(false), toys = Database::Get()->GetToys(false);
   for (std::size_t turn = 0; const auto& [name, pet] : Database::Get()->PetLookup) {
     Status(name).FoodAffinityLevels.Set(foods[++turn % foods.size()]->DisplayName, AffinityLevel::Perfect);
     Status(name).ToyAffinityLevels.Set(toys[turn % toys.size()]->DisplayName, AffinityLevel::Perfect);
-    Status(name).CurrentGoalerIncrements = 15;
+    Status(name).CurrentGoalerIncrements = 69;
     screen.SetupForPet(*pet);
     EXPECT_EQ(FindBlemishes(screen.Object()), std::vector<std::string>()) << name;
   }

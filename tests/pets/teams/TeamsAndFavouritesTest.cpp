@@ -4,10 +4,13 @@
 #include "pets/care/CareFixture.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetTeamTemplate.h"
+#include "pets/teams/FavouritePetButton.h"
+#include "pets/teams/FavouritePetSelectionGui.h"
 #include "pets/teams/Favourites.h"
 #include "pets/teams/PetTeamDisplayPanel.h"
 #include "pets/teams/PetTeamGui.h"
 #include "pets/teams/PetTeams.h"
+#include "shell/start/Markers.h"
 
 namespace omnira {
 namespace {
@@ -68,6 +71,25 @@ TEST_F(FavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeLeaves) {
   EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
   EXPECT_FALSE(IslandManager::Get()->YouGotAnyOfThem("Egghog"));
   EXPECT_FALSE(Data().ActiveBuffs.Has("EgghogPrimary"));
+}
+
+TEST_F(FavouritesTest, InTheLessonAPetHasToBePicked) {
+  Open("cast-ten");
+  auto& slot = Layouts::Make<FavouritePetButton>(&Bossman::Get()->Object());
+  Markers::Set(Markers::FavouritePetWorkflow2);
+  FavouritePetSelectionGui::Get()->ShowYourselfYouCoward(slot);
+  Seconds(0.3);
+  Player.Strike(Key::Escape);
+  const auto tap = [&](std::string_view pet) {
+    for (auto* button : Part("Pets").AllBelow<FavouritePetSelectorButton>())
+      if (button->MySyncedPet == &Pet(pet)) return Player.Tap(button->Object());
+    FAIL() << pet << " isn't listed";
+  };
+  tap("Bluesky");
+  EXPECT_EQ(Screens(), 1u) << "it isn't discovered";
+  tap("Egghog");
+  Seconds(0.3);
+  EXPECT_FALSE(FavouritePetSelectionGui::IsShown());
 }
 
 }  // namespace
