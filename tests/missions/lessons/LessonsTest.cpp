@@ -1,0 +1,181 @@
+#include "ScreenChecks.h"
+#include "engine/device/Device.h"
+#include "missions/MailFixture.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
+#include "missions/lessons/TutorialUI.h"
+#include "missions/quests/MilestoneMissionGenerator.h"
+#include "pets/island/IslandManager.h"
+#include "prestige/levels/PrestigeButton.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
+#include "shell/dialogs/YesNoBox.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/start/Markers.h"
+#include "state/records/Counters.h"
+
+namespace omnira {
+namespace {
+
+using Director = ThirdTutorialScheduler;
+
+class NotedNotifications final : public Notifications {
+ public:
+  int Pending = 0;
+
+  void Initialise() override {}
+  bool Initialised() const override { return true; }
+  void CancelPending() override { Pending = 0; }
+  void ClearDelivered() override {}
+
+ private:
+  void DoSchedule(const Notification&) override { ++Pending; }
+};
+
+class LessonsTest : public MailFixture {
+ protected:
+  LessonsTest() { Data().ActiveQuest = MilestoneMissionGenerator::GetMilestone(0); }
+
+  static Director& Lessons() { return *Director::Get(); }
+  static qzInputModule& Locks() { return *qzInputModule::Get(); }
+
+  // Answers how many pages there were.
+  int ReadLesson() {
+    int pages = 0;
+    for (Seconds(1.2); TutorialUI::IsShown(); Seconds(0.2), ++pages) {
+      EXPECT_EQ(FindBlemishes(TutorialUI::Get()->Object()), std::vector<std::string>());
+      Player.Tap("ContinueButton");
+    }
+    return pages;
+  }
+};
+
+TEST_F(LessonsTest, EachIsShownOnceAndNoneAfterAnAscension) {
+  const struct {
+    const char* ID;
+    int Casts, Pages;
+    void (*Ask)();
+    const char* Marker = nullptr;
+  } cases[] = {
+      {"DontMiss", 3, 2, [] { Lessons().MaybeShowDontMiss(); }},
+      {"DropperExplain", 1, 3, [] { Lessons().ShowDropperTute(); }},
+      {"GraduationFail", 1, 2, [] { Lessons().MaybeExplainGraduationFail(); }},
+      {"LetsTryAgain", 3, 1, [] { Lessons().ShowLetsTryAgain(); }},
+      {"SecondGraduationFail", 3, 1, [] { Lessons().MaybeShowSecondGraduationFail(); }},
+      {"EnchantmentsFYI", 10, 1, [] { Lessons().CheckReturnHomers(); }, Markers::EnchantmentWorkflow},
+      {"CheevsFYI", 20, 1, [] { Lessons().CheckReturnHomers(); }, Markers::CheevWorkflow},
+      {"EnchantReminder", 15, 1, [] { Lessons().MaybeShowEnchantmentReminder(); }, Markers::EnchantmentWorkflow},
+      {"DontBalk", 15, 2, [] { Lessons().MaybePreventALFiveBalk(); }},
+      {"FavouritePetExplain", 15, 1,
+       [] { Lessons().AfterIslandLevelUpChecks(Database::Get()->GetUpgradeByName("Buddy")); },
+       Markers::FavouritePetWorkflow},
+      {"FavouritePetSelectExplain", 15, 3, [] { Lessons().ShowFavouritePetSelectionInfo(); }},
+      {"TreehouseExplain", 15, 3, [] { Lessons().MaybeShowTreehouseExplain(); }},
+      {"CatalogExplain", 15, 3, [] { Lessons().MaybeShowCatalogExplanation(); }},
+      {"WaitForBuild", 15, 3, [] { Lessons().ShowSecondFurnitureTute(); }},
+      {"LimitBreakExplain", 15, 3, [] { Lessons().MaybeShowLimitBreakExplanation(); }},
+      {"ExcelExplain", 15, 3, [] { Lessons().MaybeShowExcelTutorial(); }}};
+  Data().TechnologyPoints = 151;
+  Me().SetSimpleStat("RunsAtAL5", 1);
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.ID);
+    Data().TutorialsViewed.Remove(each.ID);
+    Data().LifetimeCasts = each.Casts;
+    for (const auto& [ascensions, pages] : {std::pair{1, 0}, {0, each.Pages}, {0, 0}}) {
+      Data().timesAscended = ascensions;
+      each.Ask();
+      EXPECT_EQ(ReadLesson(), pages);
+    }
+    if (each.Marker) {
+      EXPECT_TRUE(Markers::Take(each.Marker));
+      EXPECT_EQ(Locks().OnlyButton(), &PrestigeButton::Get()->TheButton->Object());
+      Locks().ReleaseTutorialExclusive();
+    }
+    EXPECT_FALSE(Locks().IsLocked());
+  }
+}
+
+TEST_F(LessonsTest, TheDroppersPointsLeadToTheFightOnlyIfTheyFillTheBar) {
+  const double needed = Database::Get()->GetAdvancementLevelByIndex(3).MassagedEarningRequired;
+  for (const double missing : {701, 700}) {
+    Data().TutorialsViewed.Remove("DropperExplain");
+    Me().SetDoubleStat(Counters::IslandPointsGainedThisPrestige, needed - missing);
+    Lessons().ShowDropperTute();
+    ReadLesson();
+    EXPECT_EQ(Locks().IsLocked(), missing == 700);
+  }
+}
+
+TEST_F(LessonsTest, TheLimitBreakIsExplainedOnceHoweverOftenItIsAskedFor) {
+  for (int frame = 0; frame < 90; ++frame) {
+    Lessons().MaybeShowLimitBreakExplanation();
+    Frames(1);
+  }
+  EXPECT_EQ(ReadLesson(), 3);
+  EXPECT_EQ(ReadLesson(), 0);
+  EXPECT_FALSE(Locks().IsLocked());
+}
+
+TEST_F(LessonsTest, TheBlockForAPetEndsWhenThePetLeaves) {
+  Data().LifetimeCasts = 3;
+  Data().TutorialsViewed.Remove("EgghogAgain");
+  Lessons().CheckReturnHomers();
+  Frames(2);
+  EXPECT_TRUE(Locks().FullBlock && TutorialAreaHighligher::Get()->demo);
+  IslandManager::Get()->GoHomePet("Egghog", *Me().SafeGetPetStatus("Egghog"));
+  Seconds(1);
+  EXPECT_FALSE(Locks().IsLocked() || TutorialAreaHighligher::Get()->demo);
+}
+
+TEST_F(LessonsTest, TheTouristBoardWritesUntilItsCardIsClaimedButNeverBehindAScreen) {
+  Data().LifetimeCasts = 12;
+  Lessons().CheckReturnHomers();
+  EXPECT_TRUE(Letters().empty()) << "no ice was found yet";
+  Me().SetSimpleStat("IcePulls", 1);
+  Lessons().CheckReturnHomers();
+  Lessons().CheckReturnHomers();
+  EXPECT_EQ(Letters().size(), 4u);
+  OpenMailbox();
+  Lessons().CheckReturnHomers();
+  EXPECT_EQ(Letters().size(), 4u);
+}
+
+TEST_F(LessonsTest, ALockWaitsWhileAnotherScreenCoversItsButton) {
+  Mailbox().DoInitialMessageBehaviour();
+  StayAway(8 * 3600);
+  Tap("AwayGui/DismissButton");
+  ASSERT_TRUE(FramesUntil([] { return !qzCanvasManager::Get()->IsLive(); }, 30));
+  EXPECT_EQ(Locks().OnlyButton(), &Mailbox().MainButton->Object());
+}
+
+TEST_F(LessonsTest, TheGoldenMapIsAskedAboutOnceAndAnnouncedAfterAYesAlone) {
+  auto noted = std::make_unique<NotedNotifications>();
+  NotedNotifications& notifications = *noted;
+  Device::Forms().Notifications = std::move(noted);
+  notifications.SetConsent(true);
+  const auto comeHome = [] {
+    Lessons().GoldenReminderFlag = true;
+    Lessons().CheckReturnHomers();
+  };
+  for (const bool isWanted : {false, true}) {
+    Data().TimeSinceLastGoldenReminderRequest = 0;
+    comeHome();
+    Tap(isWanted ? "YesNoBox/AffirmButton" : "YesNoBox/NegatoryButton");
+    comeHome();
+    Seconds(1.1);
+    EXPECT_FALSE(YesNoBox::IsShown());
+    EXPECT_EQ(Data().TimeSinceLastGoldenReminderRequest, isWanted ? -1 : -2);
+    EXPECT_EQ(notifications.Pending, isWanted ? 2 : 0);
+  }
+  Lessons().JustGeneratedGoldenHook();
+  EXPECT_EQ(notifications.Pending, 0);
+}
+
+TEST_F(LessonsTest, EachSodaIsExplainedByOneLetterAlsoAfterAnAscension) {
+  Data().timesAscended = 1;
+  for (const char* soda : {"Golden", "Slow", "Golden", "Flat"}) Lessons().MaybeShowSoda(soda);
+  EXPECT_EQ(Letters().size(), 2u);
+  EXPECT_TRUE(Me().HasViewedTutorial("GoldenSoda"));
+}
+
+}  // namespace
+}  // namespace omnira

@@ -1,0 +1,209 @@
+#include <set>
+
+#include "events/ads/AdManager.h"
+#include "foundation/Texts.h"
+#include "missions/MailFixture.h"
+#include "missions/quests/MilestoneMissionGenerator.h"
+#include "prestige/reset/OmniraGui.h"
+#include "shell/dialogs/YesNoBox.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/start/Markers.h"
+#include "upgrades/records/JobTemplate.h"
+
+namespace omnira {
+namespace {
+
+class MailboxTest : public MailFixture {
+ protected:
+  MailboxTest() { StopIncome(); }
+
+  static bool HasButton() { return Mailbox().MainButton->Object().Active() && Mailbox().MainButtonGroup->Alpha() > 0; }
+  static bool HasDot() { return SceneObject::FindByName("NotificationDot")->Active(); }
+  static bool Shows(std::string_view widget) { return View().Object().Child("Paper/" + std::string(widget))->Active(); }
+  static std::string OpenTip() { return View().MyDisplayedMessage->CentralText; }
+  static Letter Offer() {
+    Data().LifetimeCasts = 20;
+    Data().UpgradeStatus.Set("Buddy", UpgradeStatus::Purchased);
+    Data().ActiveQuest = MilestoneMissionGenerator::GetMilestone(2);
+    return Writer().GenerateReravPrestige();
+  }
+  static Letter PotionOffer() {
+    return Writer().GenerateZivodezAdForcedPotion(*Database::Get()->PotionTemplateLookup.At("Potion of Poking"));
+  }
+
+  void Act() { Tap("MessageActionButton"); }
+  void Affirm() { Tap("MessageTickerMessage/AffirmButton"); }
+};
+
+TEST_F(MailboxTest, LettersComeByThemselvesFromTheNinthCast) {
+  Time::SetScale(60);
+  Data().LifetimeCasts = 8;
+  Frames(200);
+  EXPECT_FALSE(HasButton());
+  Data().LifetimeCasts = 9;
+  Frames(79);
+  EXPECT_TRUE(Letters().empty());
+  Frames(80);
+  EXPECT_EQ(Letters().size(), 1u);
+  EXPECT_TRUE(HasButton() && HasDot());
+}
+
+TEST_F(MailboxTest, ArrowsLeadThroughTheLettersAndANewOneGoesBehindTheOpenOne) {
+  Read(Tip("first"));
+  EXPECT_FALSE(Shows("LeftButton") || Shows("RightButton"));
+  Mailbox().AddMessage(Tip("third"));
+  Mailbox().AddMessage(Tip("second"));
+  EXPECT_EQ(OpenTip(), "first");
+  Tap("RightButton");
+  EXPECT_EQ(OpenTip(), "second");
+  Mailbox().PreviousMessage();
+  Mailbox().PreviousMessage();
+  EXPECT_EQ(OpenTip(), "first");
+  EXPECT_FALSE(Shows("LeftButton"));
+
+  Player.Strike(Key::Escape);
+  Seconds(0.3);
+  ASSERT_EQ(Letters().size(), 1u) << "what was read is gone";
+  EXPECT_TRUE(HasButton() && HasDot());
+  OpenMailbox();
+  Act();
+  Seconds(0.3);
+  EXPECT_FALSE(HasButton() || MessageTickerMessage::IsShown());
+}
+
+TEST_F(MailboxTest, ADeliveryWaitsUntilItsItemsAreThere) {
+  const Letter request = Writer().GenerateVarazerod();
+  const MessageDefiner line = request->definers[0];
+  Data().Inventory.Set(line.ItemHint->DisplayName, line.QuantityHint - 1);
+  Read(request);
+  EXPECT_FALSE(View().AffirmButton->Interactable());
+  Tap("MessageTickerMessage/CloseButton");
+  Seconds(0.3);
+  EXPECT_TRUE(HasButton());
+  EXPECT_FALSE(HasDot());
+
+  Me().AddInventoryItem(*line.ItemHint, 2);
+  Mailbox().CheckPerformances();
+  EXPECT_TRUE(HasDot());
+  const double gold = Data().BankedGold;
+  OpenMailbox();
+  Affirm();
+  Seconds(2.5);
+  EXPECT_EQ(Me().GetInventoryCount(*line.ItemHint), 1);
+  EXPECT_NEAR(Data().BankedGold - gold, request->RewardDefinion->MessageRewardDoubleHint + 100, 1e-6);
+  EXPECT_TRUE(Letters().empty());
+}
+
+TEST_F(MailboxTest, ADoubleTapDeclinesOneLetterOnce) {
+  const Letter request = Writer().GenerateVarazerod();
+  Mailbox().AddMessage(Writer().GeneratePetMission());
+  Read(request);
+  const double gold = Data().BankedGold;
+  Tap("MessageTickerMessage/NegatoryButton");
+  View().NegatoryClick();
+  EXPECT_NEAR(Data().BankedGold - gold, request->DeclineValue, 1e-6);
+  EXPECT_EQ(Letters().size(), 1u);
+}
+
+TEST_F(MailboxTest, VevuriBuildsAnEggFromThreeDeliveries) {
+  for (const auto& [name, item] : Database::Get()->LootItemTemplates) Data().Inventory.Set(name, 3);
+  for (const auto rarity : {RarityClass::Common, RarityClass::Uncommon, RarityClass::Rare}) {
+    Read(Writer().GenerateVevuri());
+    EXPECT_EQ(Letters()[0]->definers[0].ItemHint->Rarity, rarity);
+    Affirm();
+  }
+  Read(Writer().GenerateVevuri());
+  EXPECT_TRUE(Letters()[0]->RewardDefinion->MessageRewardItemHint->HasIdentityTag("Egg"));
+  Act();
+  EXPECT_EQ(Me().GetSimpleStat("CurrentVevuriPhase"), 0);
+}
+
+TEST_F(MailboxTest, TheTouristBoardsCardIsOwnedAndSavedAtOnce) {
+  Writer().GenerateTouristBoardMessages(3);
+  EXPECT_TRUE(Letters().empty());
+  Writer().GenerateTouristBoardMessages(1);
+  OpenMailbox();
+  Act();
+  Act();
+  EXPECT_TRUE(Letters().empty());
+  Reopen();
+  EXPECT_TRUE(Me().HasFullyClaimedUpgrade("Cartography"));
+}
+
+TEST_F(MailboxTest, TicketsComeWithABurstThatBanksItsCoins) {
+  const MessageRewardDefinition tickets{.MessageRewardCurrencyHint = CurrencyType::Ticket,
+                                        .RewardType = MessageRewardType::Currency,
+                                        .MessageRewardDoubleHint = 40.9};
+  Read(std::make_shared<MessageBase>(MessageBase{.ActionButtonText = "Thanks", .RewardDefinion = tickets}));
+  const double gold = Data().BankedGold;
+  Act();
+  StayAway(0);
+  EXPECT_EQ(Data().BankedTickets, 40);
+  EXPECT_EQ(Data().BankedGold, gold + 40);
+}
+
+TEST_F(MailboxTest, APotionIsEarnedByItsAdAndItsLetterIsUsedUpEitherWay) {
+  for (const bool isWatched : {false, true}) {
+    ASSERT_TRUE(FramesUntil([] { return AdManager::Get()->IsRewardedAdReady(AdPlacements::ZivodezPotion); }, 60));
+    const std::size_t buffs = Data().ActiveBuffs.Size();
+    Read(PotionOffer());
+    Affirm();
+    Tap(isWatched ? "AdCard/Collect" : "AdCard/Close");
+    EXPECT_TRUE(FramesUntil([] { return !qzInputModule::Get()->IsLocked() && Time::Scale() == 1; }, 60));
+    EXPECT_EQ(Data().ActiveBuffs.Size() > buffs, isWatched);
+    EXPECT_TRUE(Letters().empty());
+  }
+}
+
+TEST_F(MailboxTest, APotionWaitsWhileAnotherAdIsAskedFor) {
+  Read(PotionOffer());
+  AdManager::Get()->InAdAsync = true;
+  View().AffirmClick();
+  EXPECT_EQ(Letters().size(), 1u);
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked());
+}
+
+TEST_F(MailboxTest, ReravsFirstOfferCannotBeRefused) {
+  Read(Offer());
+  Act();
+  for (int press = 0; press < 2; ++press) Tap("YesNoBox/NegatoryButton");
+  Player.Strike(Key::Escape);
+  EXPECT_TRUE(Contains(YesNoBox::Get()->MessageMesh->Text(), "really good"));
+  Tap("YesNoBox/AffirmButton");
+  Seconds(0.5);
+  EXPECT_FALSE(MessageTickerMessage::IsShown());
+  EXPECT_TRUE(OmniraGui::IsShown());
+}
+
+TEST_F(MailboxTest, ReravsLaterOffersCan) {
+  Me().SetSimpleStat("LIFETIME-OmnirasPerformed", 1);
+  Read(Offer());
+  Data().NextForcedRerav = 0;
+  Mailbox().CheckScheduledMessages();
+  EXPECT_EQ(Letters().size(), 1u) << "one at a time";
+  Act();
+  Tap("YesNoBox/NegatoryButton");
+  EXPECT_TRUE(Letters().empty());
+  EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
+}
+
+TEST_F(MailboxTest, AQuestMayLeadOnToTheProfile) {
+  const Letter quest = Writer().GenerateZazezu();
+  quest->CustomAcceptAction = "PulseProfileButton";
+  Mailbox().AddMessage(Tip("unread"));
+  Read(quest);
+  Affirm();
+  EXPECT_FALSE(Mailbox().IsExpanded);
+  EXPECT_TRUE(Markers::Exists(Markers::CheevWorkflow) && qzInputModule::Get()->IsLocked());
+}
+
+TEST_F(MailboxTest, EachPetOfAnAttractorAnnouncesItselfOnce) {
+  const JobTemplate& job = Database::Get()->GetJobByName(Item("Garden Egg").BlueprintProvided);
+  std::set<std::string> absent(job.JobOutputParameters.begin(), job.JobOutputParameters.end());
+  for (const char* visitor : {"Egghog", "Cattenball"}) absent.erase(visitor);
+  for (int arrival = 0; arrival < 50; ++arrival) Mailbox().DoPetArrival({.name = Item("Garden Egg").BlueprintProvided});
+  EXPECT_EQ(MessageController::GetPendingPetMessages().size(), absent.size());
+}
+
+}  // namespace
+}  // namespace omnira

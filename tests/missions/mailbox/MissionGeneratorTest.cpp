@@ -1,0 +1,166 @@
+#include "missions/mailbox/MissionGenerator.h"
+
+#include <algorithm>
+#include <set>
+
+#include "ScreenChecks.h"
+#include "foundation/Texts.h"
+#include "missions/MailFixture.h"
+#include "missions/Operator.h"
+#include "missions/quests/MilestoneMissionGenerator.h"
+#include "pets/records/PetFetchMissionTemplate.h"
+#include "prestige/records/OmniraCardTemplate.h"
+#include "upgrades/records/UpgradeTemplate.h"
+
+namespace omnira {
+namespace {
+
+using enum MessageIdentity;
+
+class MissionGeneratorTest : public MailFixture {
+ protected:
+  static std::set<MessageIdentity> KindsThatCome() {
+    std::set<MessageIdentity> kinds;
+    for (const auto& [kind, weight] : Data().MessageBLPS)
+      for (int draw = 0; draw < 30; ++draw)
+        if (Writer().IsItOKToGenerateThisMessage(kind)) kinds.insert(kind);
+    return kinds;
+  }
+  static void SetOmniras(int count) { Me().SetSimpleStat("LIFETIME-OmnirasPerformed", count); }
+};
+
+TEST_F(MissionGeneratorTest, AdmitsWhatThePlayerIsReadyFor) {
+  Seconds(12);  // the ads are loaded
+  std::set expected{PetMission, ZazudevodUnconditionalGift, VarazerodDeliverXInstantReward};
+  EXPECT_EQ(KindsThatCome(), expected);
+
+  Data().LifetimeCasts = 20;
+  SetOmniras(1);
+  expected.insert({VevuriConstruction, ZivodezAd, ReravPrestige, ZuridarPerformanceGoal, ZazezuPerformanceGoal});
+  EXPECT_EQ(KindsThatCome(), expected);
+
+  Writer().GenerateZivodezAd();
+  Writer().GenerateReravPrestige();
+  Writer().GenerateZazudevodUnconditionalGift();
+  Letters() = {Writer().GenerateZuridar()};
+  EXPECT_EQ(KindsThatCome(), (std::set{PetMission, VevuriConstruction, VarazerodDeliverXInstantReward}))
+      << "three must wait after writing, and there is one quest at a time";
+
+  Letters().push_back(Tip("Two"));
+  EXPECT_FALSE(Writer().GenerateMessage());
+}
+
+TEST_F(MissionGeneratorTest, ASecondTaskPassesSevenTimesInTen) {
+  Letters() = {Writer().GenerateVarazerod()};
+  int passed = 0;
+  for (int draw = 0; draw < 1000; ++draw) {
+    passed += Writer().IsItOKToGenerateThisMessage(PetMission);
+    EXPECT_FALSE(Writer().IsItOKToGenerateThisMessage(VarazerodDeliverXInstantReward));
+  }
+  EXPECT_NEAR(passed, 700, 50);
+}
+
+TEST_F(MissionGeneratorTest, BeginnersGetMore) {
+  const auto rollAt = [](int casts) {
+    Data().LifetimeCasts = casts;
+    Random::Rules().Seed(5);
+    return Writer().RollGoldRewardForFetchQuest(12);
+  };
+  for (const auto& [casts, factor] : {std::pair{19, 2.5}, {20, 1.8}, {31, 1.8}, {32, 1.4}, {49, 1.4}})
+    EXPECT_NEAR(rollAt(casts) / rollAt(50), factor, 1e-9) << casts;
+}
+
+TEST_F(MissionGeneratorTest, ABeginnersPetRatherAsksForWhatIsAtHand) {
+  for (const std::string& item : Database::Get()->GetMissionsUpToHeadwreck(2).front()->FetchRequirements())
+    Data().Inventory.Set(item, 3);
+  const auto countAnswerable = [](int casts) {
+    Data().LifetimeCasts = casts;
+    int count = 0;
+    for (int letter = 0; letter < 100; ++letter) count += Writer().GeneratePetMission()->CheckPerformanceValidity();
+    return count;
+  };
+  EXPECT_GT(countAnswerable(39), countAnswerable(40) + 20);
+}
+
+TEST_F(MissionGeneratorTest, ReravComesAgainWhateverHeWrote) {
+  for (const auto& [casts, omniras, next] : {std::tuple{29, 0, 44}, {30, 0, 38}, {200, 1, 216}}) {
+    Data().LifetimeCasts = casts;
+    Data().ActualOmniraPointsEarnedThisPrestige = Data().ReravPrestigeCooldown = 0;
+    SetOmniras(omniras);
+    EXPECT_EQ(Writer().GenerateReravPrestige()->ActionButtonText, "Hmm");
+    EXPECT_EQ(Data().NextForcedRerav, next);
+    EXPECT_EQ(Data().ReravPrestigeCooldown, 300);
+  }
+}
+
+TEST_F(MissionGeneratorTest, ReravsFirstOfferLeavesOutTheMilestonesPointsAndIsRecommended) {
+  Data().LifetimeCasts = 20;
+  Data().ActualOmniraPointsEarnedThisPrestige = 80;
+  Data().UpgradeStatus.Set("Buddy", UpgradeStatus::Purchased);
+  Data().ActiveQuest = MilestoneMissionGenerator::GetMilestone(2);
+  const std::string offer = Writer().GenerateReravPrestige()->CentralText;
+  EXPECT_TRUE(Contains(offer, ">30</font>") && Contains(offer, ">Yes<")) << offer;
+}
+
+TEST_F(MissionGeneratorTest, ReravRecommendsByTheCardsThatThePointsBuy) {
+  std::vector<double> costs;
+  for (const auto& [name, card] : Database::Get()->OmniraCardLookup)
+    if (card->AvailableAtOrAfterLeague <= 2) costs.push_back(card->CardCost);
+  std::ranges::sort(costs);
+  using Level = ReravReccomendationLevel;
+  const std::tuple<int, int, Level> cases[] = {{1, 6, Level::No},     {1, 7, Level::Maybe}, {1, 12, Level::Yes},
+                                               {2, 5, Level::No},     {2, 6, Level::Maybe}, {2, 14, Level::Maybe},
+                                               {2, 15, Level::Yes}, {2, 40, Level::Yes}};
+  for (const auto& [omniras, cards, level] : cases) {
+    SetOmniras(omniras);
+    double& points = Data().ActualOmniraPointsEarnedThisPrestige = 0.5;
+    for (int card = 0; card < cards; ++card) points += costs.at(card);
+    EXPECT_EQ(Writer().GetReravReccomendationLevel(), level) << cards << " cards after " << omniras;
+  }
+}
+
+TEST_F(MissionGeneratorTest, AFarewellGrowsWithTheVisit) {
+  PetStatus status;
+  status.TotalVisitTime = 25 * 60;
+  for (int each = 0; each < 100; ++each) {
+    const Letter letter = Writer().GeneratePetFarewell("Egghog", status);
+    EXPECT_TRUE(letter->DefinerTopText.ends_with("00:25"));
+    EXPECT_NEAR(letter->definers[0].QuantityHint, 4, 1);
+    if (letter->RewardDefinion->MessageRewardCurrencyHint == CurrencyType::Ticket)
+      EXPECT_NEAR(letter->RewardDefinion->MessageRewardDoubleHint, 12, 3.6);
+  }
+}
+
+TEST_F(MissionGeneratorTest, AGrantIsALetterIfItIsSignedAndWorthSomething) {
+  const Operator theOperator;
+  Writer().GenerateMotd({.id = "unsigned", .GT = 2, .GV = 3});
+  Writer().GenerateMotd(theOperator.Sign({.id = "empty", .GT = 2, .GV = 0}, Data().id));
+  EXPECT_TRUE(Letters().empty());
+  Writer().GenerateMotd(theOperator.Sign({.id = "real", .GT = 2, .GV = 3}, Data().id));
+  OpenMailbox();
+  EXPECT_EQ(TextOf("RewardGeneralText"), "+3 Ticket Machine Level");
+  Tap("MessageActionButton");
+  EXPECT_EQ(Data().TicketMachineLevel, 4);
+  EXPECT_EQ(Data().TicketMachineContents, 1000);
+}
+
+TEST_F(MissionGeneratorTest, EveryLetterFitsItsPaper) {
+  Open("late-game");
+  Read(Tip("Hello"));
+  const auto check = [](const Letter& letter) {
+    ASSERT_TRUE(letter);
+    View().GenericDefinerBasedSync(letter);
+    EXPECT_EQ(FindBlemishes(View().Object()), std::vector<std::string>());
+    EXPECT_LE(View().Object().Child("Paper")->Find<Rectangle>()->Size().Y, 1470) << letter->UpperText;
+  };
+  for (const auto& [name, potion] : Database::Get()->PotionTemplateLookup)
+    check(Writer().GenerateZivodezAdForcedPotion(*potion));
+  for (int each = 0; each < 40; ++each) {
+    for (const Letter& letter : {Writer().GeneratePetMission(), Writer().GenerateVarazerod(),
+                                 Writer().GenerateZuridar(), Writer().GenerateZazezu()})
+      check(letter);
+  }
+}
+
+}  // namespace
+}  // namespace omnira
