@@ -60,7 +60,6 @@ TEST_F(FirstCastsTest, LeadIntoTheGame) {
 }
 
 TEST_F(FirstCastsTest, AnEmptyOneDoesntCount) {
-  ThirdTutorialScheduler::Get()->LastCastWithLessons = 99;
   Data().LifetimeCasts = 5;
   Player.Press("TheCastButton");
   Seconds(2);

@@ -77,7 +77,7 @@ void ThirdTutorialScheduler::LoadSchedule() {
 bool ThirdTutorialScheduler::KillTutorials() {
   if (Data().timesAscended > 0) return true;
   const auto& lessons = Get();
-  return lessons && (lessons->DebugForceNoTutorials || Casts() > lessons->LastCastWithLessons);
+  return lessons && lessons->DebugForceNoTutorials;
 }
 
 bool ThirdTutorialScheduler::IsDue(std::string_view viewID) {

@@ -19,8 +19,6 @@ struct UpgradeTemplate;
 class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
  public:
   bool DebugForceNoTutorials = false;
-  // The lessons of later casts are left out: they lead to screens that the game doesn't have yet.
-  int LastCastWithLessons = 2;
   // The next return home asks whether to remind the player of the golden map.
   bool GoldenReminderFlag = false;
 

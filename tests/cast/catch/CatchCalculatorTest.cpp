@@ -167,7 +167,6 @@ TEST_F(CatchCalculatorTest, WhatAMapPutOnANodeActsOnItsBoxesAlone) {
 
 TEST_F(CatchCalculatorTest, AScriptedCatchTakesThePlaceOfAnyOther) {
   Open("cast-ten");
-  ThirdTutorialScheduler::Get()->LastCastWithLessons = 99;
   Data().LifetimeCasts = 3;
   const Boxes boxes = Catch({{.SizeModifierLevel = 2, .WreckName = "Pirate"}, {.WreckName = "Pirate"}});
   ASSERT_EQ(boxes.size(), 2u);

@@ -132,7 +132,6 @@ TEST_F(WreckColumnTest, AShopComesWhenItIsDue) {
 }
 
 TEST_F(WreckColumnTest, TheFirstCastsAreLessons) {
-  ThirdTutorialScheduler::Get()->LastCastWithLessons = 99;
   Set("LIFETIME-LastMilestoneWreck", 1);
   using Depths = std::multiset<int>;
   const struct {

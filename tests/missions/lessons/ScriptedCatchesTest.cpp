@@ -9,7 +9,6 @@ using ScriptedCatchesTest = GameFixture;
 TEST_F(ScriptedCatchesTest, BelongToTheFirstCasts) {
   Open();
   ThirdTutorialScheduler& lessons = *ThirdTutorialScheduler::Get();
-  lessons.LastCastWithLessons = 99;
   const std::size_t boxes[] = {0, 3, 3, 2, 0, 3, 0, 5, 0};
   for (int cast = 0; cast < int(std::size(boxes)); ++cast) {
     const TutorialNode* node = lessons.GetPullablesForCast(cast);

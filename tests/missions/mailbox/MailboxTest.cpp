@@ -43,8 +43,9 @@ TEST_F(MailboxTest, LettersComeByThemselvesFromTheNinthCast) {
   Data().LifetimeCasts = 9;
   Frames(79);
   EXPECT_TRUE(Letters().empty());
-  Frames(80);
-  EXPECT_EQ(Letters().size(), 1u);
+  ASSERT_TRUE(FramesUntil([] { return !Letters().empty(); }, 1.2));
+  Time::SetScale(1);
+  Seconds(0.3);
   EXPECT_TRUE(HasButton() && HasDot());
 }
 

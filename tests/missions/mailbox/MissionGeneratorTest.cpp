@@ -4,6 +4,7 @@
 #include <set>
 
 #include "ScreenChecks.h"
+#include "engine/scene/Random.h"
 #include "foundation/Texts.h"
 #include "missions/MailFixture.h"
 #include "missions/Operator.h"

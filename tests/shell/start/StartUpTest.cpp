@@ -139,7 +139,6 @@ TEST_F(StartUpTest, ANewPlayerIsLedToTheFirstCast) {
 
 TEST_F(StartUpTest, FirstCastsAreSavedWhenTheyAreReleased) {
   Open();
-  ThirdTutorialScheduler::Get()->LastCastWithLessons = 99;
   const auto isSaved = [&](int casts, auto save) {
     Data().LifetimeCasts = casts;
     Data().LastSaveTime = {};
