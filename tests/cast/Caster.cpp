@@ -107,16 +107,31 @@ void Caster::WaitUntil(const std::function<bool()>& holds, std::string_view what
   }
 }
 
-void Caster::Launch() {
+void Caster::WaitForMark() {
   const FourthReeler& cast = *FourthReeler::Get();
-  finger_.Press("TheCastButton");
   constexpr float FingerTakes = 1;  // in which the line and the marker meet
   WaitUntil(
       [&] {
+        if (State() != GameState::FourthReelerPrestretch) return true;
         const float distance = cast.InitialBooster->Object().LocalPosition().Y - cast.CurrentYValue;
         return distance < FingerTakes || IsFrozen();
       },
       "the marker");
+}
+
+void Caster::PressOverCatch() {
+  if (IsOverCatch() || IsFrozen()) finger_.Tap(InputManager::Get()->TheCastButton->Object());
+}
+
+bool Caster::TapNextInCatch() {
+  const SceneObject* next = FindTappable();
+  if (next) Tap(*next);
+  return next;
+}
+
+void Caster::Launch() {
+  finger_.Press("TheCastButton");
+  WaitForMark();
   finger_.Release();
   if (State() != GameState::FourthReelerExpanding) throw std::runtime_error("the hook didn't fly");
 }
@@ -125,7 +140,7 @@ void Caster::Fly() {
   const auto isBack = [] { return IsHome() || State() == GameState::OpeningBooty || SimpleShop::IsOpen(); };
   WaitUntil(
       [&] {
-        if (!isBack() && (IsOverCatch() || IsFrozen())) finger_.Tap("TheCastButton");
+        if (!isBack()) PressOverCatch();
         return isBack();
       },
       "the hook");
@@ -136,7 +151,7 @@ void Caster::OpenBoxes() {
   WaitUntil(
       [&] {
         if (EggHatchAnimator::IsShown()) HatchEgg();
-        if (const SceneObject* next = FindTappable()) Tap(*next);
+        TapNextInCatch();
         return IsHome();
       },
       "the last box");

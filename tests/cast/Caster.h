@@ -23,6 +23,16 @@ class Caster {
 
   int Catches = 0;  // so far
 
+  // A cast piece by piece, for who has other things to do in between.
+  // While the button is held. Also ends when the throw was broken off.
+  void WaitForMark();
+  // If the hook is over something now.
+  void PressOverCatch();
+  // An item or a box; false if none can be reached.
+  bool TapNextInCatch();
+  // Something in the world, unless a widget lies over it.
+  void Tap(const SceneObject& object);
+
  private:
   void Step();
   void WaitUntil(const std::function<bool()>& holds, std::string_view what);
@@ -30,7 +40,6 @@ class Caster {
   void Fly();
   void OpenBoxes();
   void HatchEgg();
-  void Tap(const SceneObject& object);
 
   FrameLoop& loop_;
   StandIn finger_{loop_};

@@ -16,7 +16,6 @@
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "pets/eggs/EggHatchAnimator.h"
-#include "pets/island/IslandManager.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/dialogs/YesNoBox.h"
@@ -61,11 +60,6 @@ void ProcessPotion(const PotionTemplate& potion) {
   Jukebox::Get()->Play("Power Up Potion 4");
   BattlefieldFilter::Get()->ProcessPotion(potion);
   ThePlayer::Get()->Flush();
-}
-
-void Hatch(const LootItemTemplate& egg) {
-  const std::string pet = IslandManager::StatefulRollPetForEgg(egg);
-  EggHatchAnimator::Get()->ShowEggHatch(Database::Get()->GetPetByName(pet), egg);
 }
 
 // Its looks above all screens, for so long.
@@ -172,7 +166,7 @@ bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
   const MessageRewardDefinition& reward = *forMessage.RewardDefinion;
   if (reward.RewardType == MessageRewardType::Item && reward.MessageRewardItemHint->HasIdentityTag("Egg")) {
     Finish(forMessage);
-    Hatch(Database::Get()->GetLootItemByName(reward.MessageRewardItemHint->DisplayName));
+    EggHatchAnimator::Get()->RollAndShow(Database::Get()->GetLootItemByName(reward.MessageRewardItemHint->DisplayName));
     return false;
   }
   if (reward.RewardType == MessageRewardType::Card) SendCardToIsland();

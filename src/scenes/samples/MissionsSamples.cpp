@@ -1,4 +1,5 @@
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
@@ -68,6 +69,13 @@ void ReadFarewell() {
   Read(Writer().GeneratePetFarewell("Egghog", *ThePlayer::Get()->SafeGetPetStatus("Egghog")));
 }
 
+// As if it had never been seen.
+template <auto Lesson>
+void Teach() {
+  ThePlayer::Get()->data.TutorialsViewed.Clear();
+  (*ThirdTutorialScheduler::Get().*Lesson)();
+}
+
 }  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfMissions() {
@@ -94,6 +102,9 @@ std::vector<ScreenSample> ScreenSamples::OfMissions() {
       {"MessageTickerMessage:arrival", "cast-ten", ReadArrival},
       {"MessageTickerMessage:return", "cast-ten", ReadReturn},
       {"MessageTickerMessage:farewell", "cast-ten", ReadFarewell},
+      {"TutorialUI:miss", "cast-ten", Teach<&ThirdTutorialScheduler::MaybeShowDontMiss>},
+      {"TutorialUI:enchantments", "cast-ten", Teach<&ThirdTutorialScheduler::CheckReturnHomers>},
+      {"TutorialUI:excel", "cast-ten", Teach<&ThirdTutorialScheduler::MaybeShowExcelTutorial>},
   };
 }
 

@@ -8,6 +8,7 @@
 #include "pets/island/IslandManager.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
+#include "shell/dialogs/MessageBox.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
@@ -141,8 +142,8 @@ TEST_F(LessonsTest, TheTouristBoardWritesUntilItsCardIsClaimedButNeverBehindAScr
 
 TEST_F(LessonsTest, ALockWaitsWhileAnotherScreenCoversItsButton) {
   Mailbox().DoInitialMessageBehaviour();
-  StayAway(8 * 3600);
-  Tap("AwayGui/DismissButton");
+  MessageBox::Get()->Show().WithMessage("Welcome back").Execute();
+  Tap("MessageBox/AffirmButton");
   ASSERT_TRUE(FramesUntil([] { return !qzCanvasManager::Get()->IsLive(); }, 30));
   EXPECT_EQ(Locks().OnlyButton(), &Mailbox().MainButton->Object());
 }
