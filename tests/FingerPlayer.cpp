@@ -4,15 +4,13 @@
 #include <stdexcept>
 
 #include "ScreenChecks.h"
-#include "cast/launch/CastButton.h"
 #include "engine/device/DevicePresenter.h"
 #include "engine/input/Input.h"
-#include "engine/ui/Pointer.h"
-#include "engine/world/Camera.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/island/IslandManager.h"
 #include "pets/treehouse/NextBuildingHhinter.h"
 #include "prestige/levels/PrestigeButton.h"
+#include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/WorldSpaceButton.h"
 #include "shell/input/qzInputModule.h"
