@@ -6,6 +6,7 @@
 #include "ScreenChecks.h"
 #include "engine/device/DevicePresenter.h"
 #include "engine/input/Input.h"
+#include "missions/lessons/TutorialUI.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/island/IslandManager.h"
 #include "pets/treehouse/NextBuildingHhinter.h"
@@ -112,6 +113,7 @@ std::string FingerPlayer::Describe() {
                      std::to_string(data.CurrentAdvancementLevel) + ", state " + std::to_string(int(State()));
   if (data.ActiveQuest) line += ", quest " + data.ActiveQuest->TutorialHelperID;
   if (const SceneObject* screen = FrontScreen()) line += ", on " + screen->Name;
+  if (TutorialUI::IsShown()) line += ", told \"" + TutorialUI::Get()->Object().FindBelow<Label>(true)->Text() + '"';
   if (const SceneObject* only = qzInputModule::Get()->OnlyButton()) line += ", locked to " + only->Name;
   if (qzInputModule::Get()->FullBlock) line += ", blocked";
   if (Time::Scale() < 0.01f) line += ", frozen";

@@ -4,21 +4,30 @@
 
 #include "FingerPlayer.h"
 #include "GameFixture.h"
+#include "engine/input/Input.h"
+#include "engine/sdl/SoftPainter.h"
+#include "engine/world/SceneDrawer.h"
+#include "missions/lessons/TutorialUI.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
-#include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
 namespace {
 
 // From the first launch to the island after the first Omnira reset, with a finger alone.
-// FIRST_RUN_SEED=7 plays other games; FIRST_RUN_TRACE=1 tells what lies before the player.
+//
+// FIRST_RUN_SEED=7 plays other games. FIRST_RUN_DIARY=1 tells all that comes before the player, and
+// FIRST_RUN_PICTURES=FOLDER shows each lesson, and where the game ended.
 class FirstRunTest : public GameFixture {
  protected:
   FirstRunTest() {
     Random::Rules().Seed(Seed);
     Open();
+  }
+
+  ~FirstRunTest() override {
+    if (Pictures) SavePicture("end");
   }
 
   static int SeedAskedFor() {
@@ -29,11 +38,29 @@ class FirstRunTest : public GameFixture {
     return InputManager::Get() && InputManager::Get()->CurrentState == GameState::ViewingHome;
   }
 
+  static bool IsTaught() {
+    return InputManager::Get() && (qzInputModule::Get()->IsLocked() || TutorialUI::IsShown() ||
+                                   TutorialAreaHighligher::Get()->demo);
+  }
+
+  void SavePicture(const std::string& name) const {
+    SoftPainter painter(int(Input::WindowSize().X), int(Input::WindowSize().Y));
+    SceneDrawer::Draw(painter);
+    painter.SavePng(std::string(Pictures) + '/' + name + ".png");
+  }
+
+  void KeepDiary() {
+    const std::string entry = FingerPlayer::Describe();
+    if (std::exchange(lastEntry_, entry) == entry) return;
+    if (TellsAll) std::cout << int(Time::Real()) << " s: " << lastEntry_ << std::endl;
+    if (!Pictures || !IsTaught()) return;
+    Seconds(0.6);
+    if (IsTaught()) SavePicture(std::to_string(++lastPicture_));
+  }
+
   void PlayThroughFirstReset(const std::function<void()>& meanwhile = {}) {
-    const bool traces = std::getenv("FIRST_RUN_TRACE");
-    Finger.BetweenTurns = [&, last = std::string()]() mutable {
-      if (traces && std::exchange(last, FingerPlayer::Describe()) != last)
-        std::cout << int(Time::Real()) << " s: " << last << std::endl;
+    Finger.BetweenTurns = [&] {
+      if (TellsAll || Pictures) KeepDiary();
       if (meanwhile) meanwhile();
     };
     Finger.PlayUntil([] { return ThePlayer::Get()->GetOmniras() == 1; });
@@ -42,7 +69,13 @@ class FirstRunTest : public GameFixture {
   }
 
   const int Seed = SeedAskedFor();
+  const bool TellsAll = std::getenv("FIRST_RUN_DIARY");
+  const char* const Pictures = std::getenv("FIRST_RUN_PICTURES");
   FingerPlayer Finger{Loop(), std::uint64_t(Seed)};
+
+ private:
+  std::string lastEntry_;
+  int lastPicture_ = 100;
 };
 
 TEST_F(FirstRunTest, AnAttentivePlayerIsShownEverything) {
@@ -66,7 +99,7 @@ TEST_F(FirstRunTest, SoDoesOneWhoIsAwayForANightAfterAnyCast) {
   Random nights(Seed);
   int lastCast = 0;
   PlayThroughFirstReset([&] {
-    if (IsHome() && std::exchange(lastCast, Data().LifetimeCasts) != lastCast && nights.Chance(0.6))
+    if (IsHome() && std::exchange(lastCast, Data().LifetimeCasts) != Data().LifetimeCasts && nights.Chance(0.6))
       StayAway(8 * 3600);
   });
 }
@@ -75,9 +108,7 @@ TEST_F(FirstRunTest, SoDoesOneWhoClosesTheGameAtAnyLesson) {
   Random moods(Seed);
   std::set<std::string> moments;
   PlayThroughFirstReset([&] {
-    const bool isTaught = InputManager::Get() && (qzInputModule::Get()->IsLocked() || Time::Scale() < 0.01f ||
-                                                  TutorialAreaHighligher::Get()->demo);
-    if (!isTaught) return;
+    if (!IsTaught()) return;
     const std::string moment = FingerPlayer::Describe() + ' ' + std::to_string(Data().TutorialsViewed.Size());
     if (moments.insert(moment).second && moods.Chance(0.5)) Reopen(60);
   });
