@@ -120,12 +120,16 @@ std::string FingerPlayer::Describe() {
   return line;
 }
 
+bool FingerPlayer::IsHome() {
+  return InputManager::Get() && (State() == GameState::ViewingHome || State() == GameState::MapSelectedReadyToRoar);
+}
+
 void FingerPlayer::Turn() {
   if (!InputManager::Get()) return Idle(0.2);
   if (Slips()) return Blunder();
   if (FollowLesson()) return;
   if (SceneObject* screen = FrontScreen()) return Use(*screen);
-  if (State() == GameState::ViewingHome) return RunErrand();
+  if (IsHome()) return RunErrand();
   PlayCast();
 }
 
@@ -264,7 +268,7 @@ void FingerPlayer::Throw() {
   }
   finger_.Release();
 
-  if (State() == GameState::ViewingHome) {
+  if (IsHome()) {
     // A letter may hold the button back.
     if (MessageController::GetNextUnreadIndex() >= 0) hasPlanned_ = false;
     return Idle(0.1);

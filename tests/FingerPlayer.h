@@ -34,7 +34,8 @@ class FingerPlayer {
   void PlayUntil(const std::function<bool()>& isDone, int mostCasts = 120);
   void Turn();
 
-  double SecondsPlayed() const { return Time::Real(); }
+  // Between two casts.
+  static bool IsHome();
   // What lies before it, in a line.
   static std::string Describe();
 

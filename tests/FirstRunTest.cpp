@@ -34,10 +34,6 @@ class FirstRunTest : public GameFixture {
     const char* seed = std::getenv("FIRST_RUN_SEED");
     return seed ? std::atoi(seed) : 1;
   }
-  static bool IsHome() {
-    return InputManager::Get() && InputManager::Get()->CurrentState == GameState::ViewingHome;
-  }
-
   static bool IsTaught() {
     return InputManager::Get() && (qzInputModule::Get()->IsLocked() || TutorialUI::IsShown() ||
                                    TutorialAreaHighligher::Get()->demo);
@@ -65,7 +61,7 @@ class FirstRunTest : public GameFixture {
     };
     Finger.PlayUntil([] { return ThePlayer::Get()->GetOmniras() == 1; });
     const int casts = Data().LifetimeCasts;
-    Finger.PlayUntil([casts] { return Data().LifetimeCasts > casts && IsHome(); });
+    Finger.PlayUntil([casts] { return Data().LifetimeCasts > casts && FingerPlayer::IsHome(); });
   }
 
   const int Seed = SeedAskedFor();
@@ -99,7 +95,7 @@ TEST_F(FirstRunTest, SoDoesOneWhoIsAwayForANightAfterAnyCast) {
   Random nights(Seed);
   int lastCast = 0;
   PlayThroughFirstReset([&] {
-    if (IsHome() && std::exchange(lastCast, Data().LifetimeCasts) != Data().LifetimeCasts && nights.Chance(0.6))
+    if (FingerPlayer::IsHome() && std::exchange(lastCast, Data().LifetimeCasts) != Data().LifetimeCasts && nights.Chance(0.6))
       StayAway(8 * 3600);
   });
 }
