@@ -95,7 +95,17 @@ void PrestigeButton::ShowLevel() {
   PrestigeLevelText->SetText("Lv. " + std::to_string(ThePlayer::Get()->data.CurrentAdvancementLevel));
 }
 
+// The big button stands where boxes float. While there are any it waits under the mailbox.
+void PrestigeButton::MakeWayForBoxes() {
+  constexpr float OutOfTheWay = 1010, UnitsPerSecond = 4000;
+  const bool hasBoxes = InputManager::Get()->CurrentState == GameState::OpeningBooty;
+  const float y = LevelUpOffer->LocalPosition().Y;
+  const float next = std::clamp(y + (hasBoxes ? 1 : -1) * UnitsPerSecond * Time::RealDelta(), 0.f, OutOfTheWay);
+  if (next != y) LevelUpOffer->SetLocalPosition({0, next});
+}
+
 void PrestigeButton::OnStep() {
+  MakeWayForBoxes();
   if (DeveloperKeys::Pressed(Key::End)) IPHintParticles->Emit(1);
   if (punchScale_ > 1) {
     punchScale_ = std::max(1.0f, punchScale_ - 5 * Time::Delta());

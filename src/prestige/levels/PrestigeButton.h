@@ -66,6 +66,7 @@ class PrestigeButton : public Manager<PrestigeButton> {
 
  private:
   Widget<SceneObject> Body{this, "Body"}, NotifierParticles{this, "NotifierParticles"};
+  Widget<SceneObject> LevelUpOffer{this, "LevelUpOffer"};
   Widget<Label> BigText{this, "BigIslandLevelupButton"};
   Widget<SingleLevelProgressBar> IslandLevelSLPB{this, "IslandLevelSLPB"};
   Widget<Particles> IPHintParticles{this, "IPHintParticles"};
@@ -74,6 +75,7 @@ class PrestigeButton : public Manager<PrestigeButton> {
 
   void ShowLevel();
   void ShowLoud();
+  void MakeWayForBoxes();
   void CalmBigButton();
   void ShowLock();
   Routine EmitHints(int count);
