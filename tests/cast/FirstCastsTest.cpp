@@ -1,9 +1,8 @@
 #include "GameFixture.h"
-#include "cast/Caster.h"
+#include "FingerPlayer.h"
 #include "cast/catch/CatchController.h"
 #include "cast/launch/FourthReeler.h"
 #include "engine/scene/Time.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "shell/input/InputManager.h"
 
@@ -44,18 +43,9 @@ TEST_F(FirstCastsTest, ShowWhenToLetGoAndWhenToPress) {
 }
 
 TEST_F(FirstCastsTest, LeadIntoTheGame) {
-  Caster caster(Loop());
-  for (int cast = 1; cast <= 10; ++cast) {
-    Data().PowerCharges = 5;
-    caster.Cast();
-    EXPECT_EQ(Data().LifetimeCasts, cast);
-    Seconds(2);
-    if (cast != 2) continue;
-    Player.Tap("ContinueButton");
-    Player.Tap("ContinueButton");
-  }
-  EXPECT_GE(caster.Catches, 8);
-  EXPECT_GT(Data().BankedGold, 300);
+  FingerPlayer(Loop()).PlayUntil([] { return Data().LifetimeCasts == 10 && FingerPlayer::IsHome(); }, 12);
+  EXPECT_GE(Data().CurrentAdvancementLevel, 2);
+  EXPECT_GT(Data().LifetimeGoldEarned, 300);
   EXPECT_GT(ThePlayer::Get()->GetSimpleStat("ShopVisitsThisOmnira"), 0);
 }
 

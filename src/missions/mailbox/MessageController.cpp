@@ -17,6 +17,7 @@
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/juice/Pulse.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
@@ -206,6 +207,7 @@ void MessageController::DoJuicyMailboxAppear(bool tooJuicy) {
 
 void MessageController::LeadToMailbox() {
   ShowMailbox();
+  Pulse{}.Start(*ButtonPanel);
   qzInputModule::Get()->SetTutorialExclusive(MainButton->Object(), true, true);
 }
 
@@ -242,6 +244,7 @@ void MessageController::MainButtonClick() {
 void MessageController::ShowYourselfYouCoward() {
   if (ActiveMessages().empty()) return Log::Error("Cant show myself becuse I've got no messages");
   IsExpanded = true;
+  Pulse::Stop(*ButtonPanel);
   FadeButton(0);
   MessageTickerMessage::Get()->ShowYourselfYouCoward();
   CheckPerformances();
