@@ -113,7 +113,8 @@ std::string FingerPlayer::Describe() {
                      std::to_string(data.CurrentAdvancementLevel) + ", state " + std::to_string(int(State()));
   if (data.ActiveQuest) line += ", quest " + data.ActiveQuest->TutorialHelperID;
   if (const SceneObject* screen = FrontScreen()) line += ", on " + screen->Name;
-  if (TutorialUI::IsShown()) line += ", told \"" + TutorialUI::Get()->Object().FindBelow<Label>(true)->Text() + '"';
+  if (TutorialUI::IsShown())
+    line += ", told \"" + TutorialUI::Get()->Object().FindBelow<Label>(true)->Text() + '"';
   if (const SceneObject* only = qzInputModule::Get()->OnlyButton()) line += ", locked to " + only->Name;
   if (qzInputModule::Get()->FullBlock) line += ", blocked";
   if (Time::Scale() < 0.01f) line += ", frozen";
@@ -121,7 +122,8 @@ std::string FingerPlayer::Describe() {
 }
 
 bool FingerPlayer::IsHome() {
-  return InputManager::Get() && (State() == GameState::ViewingHome || State() == GameState::MapSelectedReadyToRoar);
+  return InputManager::Get() &&
+         (State() == GameState::ViewingHome || State() == GameState::MapSelectedReadyToRoar);
 }
 
 void FingerPlayer::Turn() {
@@ -143,7 +145,8 @@ void FingerPlayer::Blunder() {
   const std::vector<Ref<Button>> buttons = PressableBelow(*qzCanvasManager::Get()->Object().Parent());
   const int whim = whims_.Range(0, 4);
   if (whim == 0) return finger_.Strike(Key::Escape);
-  if (whim == 1 && !buttons.empty()) return finger_.Tap(buttons[whims_.Range(0, int(buttons.size()))]->Object());
+  if (whim == 1 && !buttons.empty())
+    return finger_.Tap(buttons[whims_.Range(0, int(buttons.size()))]->Object());
   Input::MovePointer(Input::WindowSize() * Vec2{whims_.Range(0.f, 1.f), whims_.Range(0.f, 1.f)});
   Input::PressPointer();
   finger_.Wait(0.05);

@@ -24,7 +24,13 @@ namespace omnira::ReadyStates {
 
 namespace {
 
-constexpr std::array Lessons{"T4",
+constexpr std::array Lessons{"T1",
+                             "T2",
+                             "T3",
+                             "LTTwo",
+                             "OnlyTapOnce",
+                             "EgghogAgain",
+                             "T4",
                              "T5",
                              "T6",
                              "DropperExplain",
@@ -40,7 +46,8 @@ constexpr std::array Lessons{"T4",
                              "EnchantmentsFYI"};
 constexpr std::array LaterLessons{
     "CheevsFYI", "CatalogExplain",    "CatalogForce",         "TreehouseExplain",
-    "TotemGet",  "LimitBreakExplain", "FirstBuildingLockout", "EnchantReminder"};
+    "TotemGet",  "LimitBreakExplain", "FirstBuildingLockout", "EnchantReminder",
+    "DontBalk",  "WaitForBuild",      "FavouritePetExplain",  "FavouritePetSelectExplain"};
 
 // The same value for everything of a kind.
 template <class Saved, class Definitions>

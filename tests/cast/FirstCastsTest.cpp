@@ -1,5 +1,5 @@
-#include "GameFixture.h"
 #include "FingerPlayer.h"
+#include "GameFixture.h"
 #include "cast/catch/CatchController.h"
 #include "cast/launch/FourthReeler.h"
 #include "engine/scene/Time.h"

@@ -14,6 +14,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/tween/TweenRunner.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/input/InputManager.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/CatapultRank.h"
@@ -23,7 +24,10 @@ namespace omnira {
 // Somebody who plays on from the first launcher to the last one.
 class ManyCastsTest : public GameFixture {
  protected:
-  ManyCastsTest() { Open("before-reset"); }
+  ManyCastsTest() {
+    Open("before-reset");
+    ThirdTutorialScheduler::Get()->DebugForceNoTutorials = true;
+  }
 
   static int LauncherRanks() { return int(Database::Get()->LauncherRanks.Size()); }
   // With the island level that belongs to it.

@@ -27,7 +27,9 @@ class MailFixture : public GameFixture {
   static MissionGenerator& Writer() { return *MissionGenerator::Get(); }
   static MessageTickerMessage& View() { return *MessageTickerMessage::Get(); }
   static std::vector<Letter>& Letters() { return Data().ActiveMessages; }
-  static const LootItemTemplate& Item(std::string_view name) { return Database::Get()->GetLootItemByName(name); }
+  static const LootItemTemplate& Item(std::string_view name) {
+    return Database::Get()->GetLootItemByName(name);
+  }
   static Letter Tip(std::string_view words) { return Writer().GenerateZazudevodProtip(words); }
   static std::string TextOf(std::string_view widget) {
     return SceneObject::FindByName(widget)->FindBelow<Label>(true)->Text();

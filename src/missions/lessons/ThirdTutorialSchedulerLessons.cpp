@@ -13,6 +13,7 @@
 #include "pets/records/IslandElement.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -96,7 +97,7 @@ void ThirdTutorialScheduler::MaybeShowDontMiss() {
 
 void ThirdTutorialScheduler::MaybePraiseFirstShot() {
   constexpr char ID[] = "LTTwo";
-  if (Casts() != 2 || ThePlayer::Get()->HasViewedTutorial(ID)) return;
+  if (Casts() != 2 || ThePlayer::Get()->HasViewedTutorial(ID) || qzCanvasManager::Get()->IsLive()) return;
   const TutorialBase praise{
       ID,
       {{"Great shot!"},
@@ -204,7 +205,8 @@ bool ThirdTutorialScheduler::MaybeShowEnchantmentReminder() {
 
 void ThirdTutorialScheduler::AfterIslandLevelUpChecks(const UpgradeTemplate& card) {
   if (card.UpgradeName != "Buddy") return;
-  ExplainAfter(UntilScreenIsGoneSeconds,
+  constexpr double UntilLevelUpIsOverSeconds = 0.5;
+  ExplainAfter(UntilLevelUpIsOverSeconds,
                {"FavouritePetExplain",
                 {{.MessageText = "You got a <i>Favorite Pet slot<i>",
                   .OnAppearAction = {this, Pointing::UnlockProfile},

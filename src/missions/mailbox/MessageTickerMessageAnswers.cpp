@@ -166,7 +166,8 @@ bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
   const MessageRewardDefinition& reward = *forMessage.RewardDefinion;
   if (reward.RewardType == MessageRewardType::Item && reward.MessageRewardItemHint->HasIdentityTag("Egg")) {
     Finish(forMessage);
-    EggHatchAnimator::Get()->RollAndShow(Database::Get()->GetLootItemByName(reward.MessageRewardItemHint->DisplayName));
+    EggHatchAnimator::Get()->RollAndShow(
+        Database::Get()->GetLootItemByName(reward.MessageRewardItemHint->DisplayName));
     return false;
   }
   if (reward.RewardType == MessageRewardType::Card) SendCardToIsland();

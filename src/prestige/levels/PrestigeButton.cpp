@@ -100,7 +100,8 @@ void PrestigeButton::MakeWayForBoxes() {
   constexpr float OutOfTheWay = 1010, UnitsPerSecond = 4000;
   const bool hasBoxes = InputManager::Get()->CurrentState == GameState::OpeningBooty;
   const float y = LevelUpOffer->LocalPosition().Y;
-  const float next = std::clamp(y + (hasBoxes ? 1 : -1) * UnitsPerSecond * Time::RealDelta(), 0.f, OutOfTheWay);
+  const float next =
+      std::clamp(y + (hasBoxes ? 1 : -1) * UnitsPerSecond * Time::RealDelta(), 0.f, OutOfTheWay);
   if (next != y) LevelUpOffer->SetLocalPosition({0, next});
 }
 

@@ -17,9 +17,13 @@ class MailboxTest : public MailFixture {
  protected:
   MailboxTest() { StopIncome(); }
 
-  static bool HasButton() { return Mailbox().MainButton->Object().Active() && Mailbox().MainButtonGroup->Alpha() > 0; }
+  static bool HasButton() {
+    return Mailbox().MainButton->Object().Active() && Mailbox().MainButtonGroup->Alpha() > 0;
+  }
   static bool HasDot() { return SceneObject::FindByName("NotificationDot")->Active(); }
-  static bool Shows(std::string_view widget) { return View().Object().Child("Paper/" + std::string(widget))->Active(); }
+  static bool Shows(std::string_view widget) {
+    return View().Object().Child("Paper/" + std::string(widget))->Active();
+  }
   static std::string OpenTip() { return View().MyDisplayedMessage->CentralText; }
   static Letter Offer() {
     Data().LifetimeCasts = 20;
@@ -28,7 +32,8 @@ class MailboxTest : public MailFixture {
     return Writer().GenerateReravPrestige();
   }
   static Letter PotionOffer() {
-    return Writer().GenerateZivodezAdForcedPotion(*Database::Get()->PotionTemplateLookup.At("Potion of Poking"));
+    return Writer().GenerateZivodezAdForcedPotion(
+        *Database::Get()->PotionTemplateLookup.At("Potion of Poking"));
   }
 
   void Act() { Tap("MessageActionButton"); }
@@ -145,7 +150,8 @@ TEST_F(MailboxTest, TicketsComeWithABurstThatBanksItsCoins) {
 
 TEST_F(MailboxTest, APotionIsEarnedByItsAdAndItsLetterIsUsedUpEitherWay) {
   for (const bool isWatched : {false, true}) {
-    ASSERT_TRUE(FramesUntil([] { return AdManager::Get()->IsRewardedAdReady(AdPlacements::ZivodezPotion); }, 60));
+    ASSERT_TRUE(
+        FramesUntil([] { return AdManager::Get()->IsRewardedAdReady(AdPlacements::ZivodezPotion); }, 60));
     const std::size_t buffs = Data().ActiveBuffs.Size();
     Read(PotionOffer());
     Affirm();
@@ -202,7 +208,8 @@ TEST_F(MailboxTest, EachPetOfAnAttractorAnnouncesItselfOnce) {
   const JobTemplate& job = Database::Get()->GetJobByName(Item("Garden Egg").BlueprintProvided);
   std::set<std::string> absent(job.JobOutputParameters.begin(), job.JobOutputParameters.end());
   for (const char* visitor : {"Egghog", "Cattenball"}) absent.erase(visitor);
-  for (int arrival = 0; arrival < 50; ++arrival) Mailbox().DoPetArrival({.name = Item("Garden Egg").BlueprintProvided});
+  for (int arrival = 0; arrival < 50; ++arrival)
+    Mailbox().DoPetArrival({.name = Item("Garden Egg").BlueprintProvided});
   EXPECT_EQ(MessageController::GetPendingPetMessages().size(), absent.size());
 }
 

@@ -1,5 +1,3 @@
-#include "missions/mailbox/MissionGenerator.h"
-
 #include <algorithm>
 #include <set>
 
@@ -8,6 +6,7 @@
 #include "foundation/Texts.h"
 #include "missions/MailFixture.h"
 #include "missions/Operator.h"
+#include "missions/mailbox/MissionGenerator.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "pets/records/PetFetchMissionTemplate.h"
 #include "prestige/records/OmniraCardTemplate.h"
@@ -37,7 +36,8 @@ TEST_F(MissionGeneratorTest, AdmitsWhatThePlayerIsReadyFor) {
 
   Data().LifetimeCasts = 20;
   SetOmniras(1);
-  expected.insert({VevuriConstruction, ZivodezAd, ReravPrestige, ZuridarPerformanceGoal, ZazezuPerformanceGoal});
+  expected.insert(
+      {VevuriConstruction, ZivodezAd, ReravPrestige, ZuridarPerformanceGoal, ZazezuPerformanceGoal});
   EXPECT_EQ(KindsThatCome(), expected);
 
   Writer().GenerateZivodezAd();
@@ -77,7 +77,8 @@ TEST_F(MissionGeneratorTest, ABeginnersPetRatherAsksForWhatIsAtHand) {
   const auto countAnswerable = [](int casts) {
     Data().LifetimeCasts = casts;
     int count = 0;
-    for (int letter = 0; letter < 100; ++letter) count += Writer().GeneratePetMission()->CheckPerformanceValidity();
+    for (int letter = 0; letter < 100; ++letter)
+      count += Writer().GeneratePetMission()->CheckPerformanceValidity();
     return count;
   };
   EXPECT_GT(countAnswerable(39), countAnswerable(40) + 20);
@@ -109,9 +110,9 @@ TEST_F(MissionGeneratorTest, ReravRecommendsByTheCardsThatThePointsBuy) {
     if (card->AvailableAtOrAfterLeague <= 2) costs.push_back(card->CardCost);
   std::ranges::sort(costs);
   using Level = ReravReccomendationLevel;
-  const std::tuple<int, int, Level> cases[] = {{1, 6, Level::No},     {1, 7, Level::Maybe}, {1, 12, Level::Yes},
-                                               {2, 5, Level::No},     {2, 6, Level::Maybe}, {2, 14, Level::Maybe},
-                                               {2, 15, Level::Yes}, {2, 40, Level::Yes}};
+  const std::tuple<int, int, Level> cases[] = {
+      {1, 6, Level::No},    {1, 7, Level::Maybe},  {1, 12, Level::Yes}, {2, 5, Level::No},
+      {2, 6, Level::Maybe}, {2, 14, Level::Maybe}, {2, 15, Level::Yes}, {2, 40, Level::Yes}};
   for (const auto& [omniras, cards, level] : cases) {
     SetOmniras(omniras);
     double& points = Data().ActualOmniraPointsEarnedThisPrestige = 0.5;

@@ -1,9 +1,8 @@
-#include "missions/quests/PerformanceGoal.h"
-
 #include <limits>
 
 #include "missions/MailFixture.h"
 #include "missions/dormant/MasterQuestTracker.h"
+#include "missions/quests/PerformanceGoal.h"
 
 namespace omnira {
 namespace {
@@ -57,8 +56,10 @@ TEST_F(PerformanceGoalTest, SaysWhatIsAskedAndHowFarItHasCome) {
   }
   EXPECT_EQ(boxes.GetFormattedPerformanceTextForDefiner(line, true, false, true),
             "0/15\n<size=60%>Boxes Opened</size>");
-  EXPECT_EQ(Writer().GoalOf(SpecificBoxesOpened).GetDirectiveTextForMessage(1, "Pirate"), "Open a Pirate Box");
-  EXPECT_EQ(Writer().GoalOf(SpecificBoxesOpened).GetDirectiveTextForMessage(7, "Pirate"), "Open 7 Pirate Boxes");
+  EXPECT_EQ(Writer().GoalOf(SpecificBoxesOpened).GetDirectiveTextForMessage(1, "Pirate"),
+            "Open a Pirate Box");
+  EXPECT_EQ(Writer().GoalOf(SpecificBoxesOpened).GetDirectiveTextForMessage(7, "Pirate"),
+            "Open 7 Pirate Boxes");
 }
 
 TEST_F(PerformanceGoalTest, ALetterIsMetWhenAllItsLinesAre) {
@@ -79,7 +80,9 @@ TEST_F(PerformanceGoalTest, TheFirstLineAloneIsCountedAnew) {
   Me().SetSimpleStat("BoxesOpened", 40);
   const MessageBase quest{.definers = {Line(BoxesOpened, 10, 25), Line(BoxesOpened, 10, 25)},
                           .HasCompletedPerformanceGoal = true};
-  const auto spanOf = [](const MessageDefiner& line) { return std::pair(line.StartQuantityHint, line.QuantityHint); };
+  const auto spanOf = [](const MessageDefiner& line) {
+    return std::pair(line.StartQuantityHint, line.QuantityHint);
+  };
   MessageBase fresh = quest, boosted = quest;
   fresh.ResetPerformance();
   boosted.ResetPerformanceWithInitialBoost(3);

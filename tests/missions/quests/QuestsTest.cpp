@@ -83,7 +83,8 @@ TEST_F(QuestsTest, AnyOtherCountsFromWhenItIsAcceptedAndOutlastsARestart) {
   Seconds(1.1);
   ASSERT_EQ(Letters().size(), 1u);
   EXPECT_EQ(Letters()[0]->AuthorHint, "Portrait_Zuridar");
-  EXPECT_EQ(Letters()[0]->RewardDefinion->MessageRewardDoubleHint, quest->RewardDefinion->MessageRewardDoubleHint);
+  EXPECT_EQ(Letters()[0]->RewardDefinion->MessageRewardDoubleHint,
+            quest->RewardDefinion->MessageRewardDoubleHint);
   EXPECT_NEAR(Data().ActiveBuffs.At("VictoryRush")->ExpiryValue, 300, 2);
 }
 
