@@ -76,9 +76,10 @@ class FirstRunTest : public GameFixture {
 
 TEST_F(FirstRunTest, AnAttentivePlayerIsShownEverything) {
   PlayThroughFirstReset();
-  for (const char* lesson : {"T1", "DropperExplain", "GraduationFail", "LTTwo", "EgghogAgain", "LetsTryAgain",
-                             "SecondGraduationFail", "CattenballAgain", "ComboExplain", "ComboExplain2",
-                             "EnchantmentsFYI", "FavouritePetExplain", "TreehouseExplain", "CatalogExplain"})
+  for (const char* lesson :
+       {"T1", "DropperExplain", "GraduationFail", "LTTwo", "EgghogAgain", "LetsTryAgain",
+        "SecondGraduationFail", "CattenballAgain", "ComboExplain", "ComboExplain2", "EnchantmentsFYI",
+        "FavouritePetExplain", "FavouritePetSelectExplain", "TreehouseExplain", "CatalogExplain"})
     EXPECT_TRUE(ThePlayer::Get()->HasViewedTutorial(lesson)) << lesson;
   EXPECT_LE(Data().LifetimeCasts, 70);
   EXPECT_FALSE(Data().OmniraUpgradeStatus.Empty());
