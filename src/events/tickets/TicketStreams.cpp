@@ -1,7 +1,6 @@
 #include "events/tickets/TicketStreams.h"
 
 #include "engine/scene/CopyLooks.h"
-#include "engine/scene/Random.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/View.h"
 #include "shell/juice/Jukebox.h"
@@ -55,7 +54,6 @@ void TicketStreams::StopPouring() {
 void TicketStreams::SayFull(Leap leap) {
   SceneObject& word = CopyLooks(FullText->Object(), Leaps.Get());
   word.SetActive(true);
-  word.SetLocalPosition({Random::Looks().Range(-60.f, 60.f), 0});  // several are in the air at once
   const float height = leap.Height * View::UnitsPerWorldUnit;
   tween::MoveLocalBy(&word, {0, height}, 0.3f).With(Ease::OutSine);
   tween::MoveLocalBy(&word, {0, -height}, 0.4f).With(Ease::InSine).Delay(0.3f);

@@ -24,7 +24,7 @@ namespace {
 
 constexpr double BarSeconds = 12 * Helpers::OneHour;  // from one end of the bar to the other
 constexpr const char* ClaimWords = "Claim 2x\n<style=Adfree>";
-constexpr const char* Placement = "WelcomeBack";
+constexpr const char* Placement = AdPlacements::WelcomeBack;
 
 }  // namespace
 

@@ -24,6 +24,7 @@
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Pulse.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/merchant/RaraGui.h"
 
@@ -107,6 +108,23 @@ class FakeCrasher final : public Component {
   void OnFirstRun() override { throw std::runtime_error("Uh Oh Spagehettios"); }
 };
 
+void Crash() {
+  Log::Info("Debug log message in my main program flow ");
+  SceneObject::Create("FakeCrasher").Add<FakeCrasher>();
+  Log::Info("And now, I continue on my holy quest");
+}
+
+void PulseLevelButton() {
+  Log::Info("scaling loopy");
+  Pulse{}.Start(PrestigeButton::Get()->CircleImage->Object());
+}
+
+void FinishFurniture() {
+  for (const auto& [group, status] : ThePlayer::Get()->data.FurnitureStatus)
+    if (status->MyState == FurnitureState::UnderConstruction)
+      status->MyState = FurnitureState::ConstructedNotClaimed;
+}
+
 struct DebugAction {
   Key Pressed;
   void (*Act)();
@@ -122,6 +140,7 @@ constexpr DebugAction Actions[] = {
     {Key::F9, [] { ThePlayer::Get()->data.PowerCharges = 5; }},
     {Key{'h'}, ResetPetGoals},
     {Key{'q'}, LowerAllPrestiges},
+    {Key{'9'}, FinishFurniture},
 
     {Key{'3'}, [] { MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateVevuri()); }},
     {Key{'4'}, OfferOmnira},
@@ -137,11 +156,7 @@ constexpr DebugAction Actions[] = {
     {Key{'m'}, OfferMap},
     {Key{'r'}, [] { ShowTicketGain(10); }},
     {Key{'8'}, [] { ShowTicketGain(5); }},
-    {Key{'h'},
-     [] {
-       tween::ScaleTo(&PrestigeButton::Get()->CircleImage->Object(), 1.2f, 0.3f)
-           .Loop(ForEver, LoopKind::BackAndForth);
-     }},
+    {Key{'h'}, PulseLevelButton},
 
     {Key{'z'},
      [] {
@@ -151,7 +166,7 @@ constexpr DebugAction Actions[] = {
      }},
     {Key{'x'}, [] { tween::Complete(&DebugKeys::Get()->Object()); }},
     {Key{'b'}, BreakIntoDebugger},
-    {Key{'j'}, [] { SceneObject::Create("FakeCrasher").Add<FakeCrasher>(); }},
+    {Key{'j'}, Crash},
     {Key::F5, Layouts::ReadAgain},
 };
 

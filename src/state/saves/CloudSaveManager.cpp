@@ -152,11 +152,12 @@ void CloudSaveManager::SimpleMessageBox(const std::string& text) {
 void CloudSaveManager::DoActualLoad(std::shared_ptr<const PlayerData> save) {
   const auto load = [save] {
     ThePlayer& player = *ThePlayer::Get();
-    // What is still going on in this scene belongs to the old player.
     player.FlushPreventer = true;
-    player.data = *save;
+    PlayerData before = std::exchange(player.data, *save);
     // Stamped with this moment it is the newest, and the one that the game begins with.
     player.ForceFlush(false);
+    // What is still going on in this scene belongs to the old player.
+    player.data = std::move(before);
     Scenes::Load("PregameScene");
   };
   YesNoBox& question = *YesNoBox::Get();

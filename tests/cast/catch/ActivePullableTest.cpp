@@ -118,7 +118,9 @@ TEST_F(ActivePullableTest, TheMerchantRisesAndSinksBack) {
   Seconds(4);
   EXPECT_FALSE(qzInputModule::Get()->FullBlock);
   Box(1).Finish(false);
-  EXPECT_EQ(State(), GameState::OpeningBooty);
+  Seconds(5);
+  EXPECT_EQ(State(), GameState::OpeningBooty) << "she waits for the player";
+  Player.Tap("RaraGui/CloseButton");
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }));
   Seconds(1.1);
   EXPECT_FALSE(SceneObject::FindByName("Box0"));

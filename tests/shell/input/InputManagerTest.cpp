@@ -6,8 +6,8 @@
 #include "engine/world/Collider.h"
 #include "focus/records/TreasureMap.h"
 #include "foundation/Helpers.h"
-#include "foundation/NotBuilt.h"
 #include "missions/records/MessageBase.h"
+#include "service/support/SupportGui.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
@@ -17,10 +17,6 @@ namespace omnira {
 namespace {
 
 class TestPage final : public Screen<TestPage> {};
-
-int CallsOf(std::string_view operation) {
-  return NotBuiltCalls().Get(operation);
-}
 
 }  // namespace
 
@@ -173,8 +169,6 @@ TEST_F(InputManagerTest, ASwipeBeginsAfterAWhileAndNotOnThings) {
 }
 
 TEST_F(InputManagerTest, ThirteenTapsInTheCornerCallForSupport) {
-  const auto shown = [] { return CallsOf("SupportGui::ShowYourselfYouCoward"); };
-  const int before = shown();
   const auto tapCorner = [this](int times) {
     for (int i = 0; i < times; ++i) {
       PressAt({0.05f, 0.97f});
@@ -184,9 +178,9 @@ TEST_F(InputManagerTest, ThirteenTapsInTheCornerCallForSupport) {
   tapCorner(12);
   Player.MoveTo("ShopButton");
   tapCorner(12);
-  EXPECT_EQ(shown(), before);
+  EXPECT_FALSE(SupportGui::IsShown());
   tapCorner(1);
-  EXPECT_EQ(shown(), before + 1);
+  EXPECT_TRUE(SupportGui::IsShown());
 }
 
 TEST_F(InputManagerTest, ComingHomeSavesUnlessToldNotTo) {
