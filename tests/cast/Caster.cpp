@@ -144,7 +144,7 @@ void Caster::Fly() {
         return isBack();
       },
       "the hook");
-  Catches += State() == GameState::OpeningBooty;
+  Catches += !IsHome();
 }
 
 void Caster::OpenBoxes() {

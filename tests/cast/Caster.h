@@ -21,7 +21,7 @@ class Caster {
   // Leaves the open shop. Where it keeps a new player in, buys until it lets go.
   void GetThroughShop();
 
-  int Catches = 0;  // so far
+  int Catches = 0;  // so far; a hooked shop is one too
 
   // A cast piece by piece, for who has other things to do in between.
   // While the button is held. Also ends when the throw was broken off.

@@ -12,7 +12,7 @@ namespace {
 
 void ShopWithRerolls() {
   BattlefieldFilter::Get()->RegisterPersistentEffect("Sample", "LauncherShopRerollsFlat", 2);
-  ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CatapultDistanceReached, 900);
+  ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CatapultDistanceReached, 700);
   SimpleShop::Get()->ShowYourselfYouCoward();
 }
 

@@ -51,7 +51,7 @@ void UpgradeUnlockedNotification::SwoopIn(float fromScale, float delay) {
   notice.SetParent(notice.Parent());  // in front of the earlier ones
   notice.SetLocalPosition({0, Height});
   notice.SetLocalScale(fromScale);
-  tween::ScaleTo(&notice, 1, 0.4f).With(Ease::OutBack).Delay(delay).RealTime();
+  tween::ScaleTo(&notice, 1, 0.4f).With(Ease::OutBack, 0.7f).Delay(delay).RealTime();
   tween::MoveLocalYTo(&notice, Height + 50, 1).With(Ease::OutSine).Delay(delay).RealTime();
   tween::MoveLocalYTo(&notice, Height + 100, 1).With(Ease::InSine).Delay(delay + 1.4f).RealTime();
   auto* group = notice.Find<CanvasGroup>();

@@ -122,6 +122,7 @@ TEST_F(OmniraGuiTest, EveryCardFitsItsFace) {
 TEST_F(OmniraGuiTest, TheParadeSkipsWhatTheGameNoLongerHas) {
   EXPECT_FALSE(Scenes::FindComponent<FromOmniraAnimator>()->Object().Active());
   Data().UpgradeStatus = {{"Lost Card", UpgradeStatus::Purchased}};
+  ExpectError("Failed to safefy enable Lost Card");
   Data().OmniraUpgradeStatus.Set("Lost Head", true);
   Me().ForceFlush(false);
   Markers::SetForNextScene(Markers::FromOmniraToken);

@@ -5,7 +5,6 @@
 #include "cast/Caster.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
@@ -204,8 +203,7 @@ TEST_F(SimpleShopTest, TheLessonOfCastFourLetsGoOfWhoCannotPay) {
   Data().LauncherQuality = 7;
   Data().TutorialsViewed.Remove("NewTuteLT4");
   Shop().ShowYourselfYouCoward();
-  EXPECT_EQ(Data().BankedGold, ThirdTutorialScheduler::KillTutorials() ? 1e5 : 240);
-  Data().BankedGold = 240;
+  EXPECT_EQ(Data().BankedGold, 240);
   Seconds(1);
   ReadLesson();
   TryToClose();
