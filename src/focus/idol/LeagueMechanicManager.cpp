@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "focus/idol/FocusInventory.h"
-#include "foundation/NotBuilt.h"
+#include "focus/idol/FocusLeaguePageController.h"
 #include "foundation/Texts.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -48,11 +48,16 @@ int LeagueMechanicManager::GetLevelForForgeOp(ForgeOperation op) {
 }
 
 void LeagueMechanicManager::SyncToActiveLeages() {
-  NotBuilt("LeagueMechanicManager::SyncToActiveLeages");
+  FocusLeaguePageController::Get()->Object().SetActive(IsMechanicActive(LeagueMechanic::Focus));
 }
 
-void LeagueMechanicManager::NotifyIslandLevelUp(int) {
-  NotBuilt("LeagueMechanicManager::NotifyIslandLevelUp");
+void LeagueMechanicManager::NotifyIslandLevelUp(int level) {
+  if (!IsMechanicActive(LeagueMechanic::Focus)) return;
+  FocusLeaguePageController& page = *FocusLeaguePageController::Get();
+  page.UpdateAvailability();
+  if (level != GetHeartSlotUnlockIdolLevel()) return;
+  BuffBar::Get()->SwitchToSmallScale();
+  page.IntroduceYourself();
 }
 
 double LeagueMechanicManager::ForceRefreshFocusBuffs() {

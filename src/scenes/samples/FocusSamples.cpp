@@ -1,3 +1,6 @@
+#include "focus/forge/FocusForgeGui.h"
+#include "focus/idol/IdolBlessingGui.h"
+#include "focus/pages/WorldPageManager.h"
 #include "focus/maps/SingularMapSelector.h"
 #include "scenes/samples/ScreenSamples.h"
 
@@ -9,10 +12,18 @@ void OfferMap() {
   SingularMapSelector::Get()->ShowYourself(ModCount);
 }
 
+template <class T>
+void ShowAtIdol() {
+  WorldPageManager::Get()->SeekToIdol();
+  JustShow<T>();
+}
+
 }  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfFocus() {
   return {
+      {"FocusForgeGui", "late-game", ShowAtIdol<FocusForgeGui>},
+      {"IdolBlessingGui", "late-game", ShowAtIdol<IdolBlessingGui>},
       {"SingularMapSelector", "cast-ten", OfferMap<-1>},
       {"SingularMapSelector:common", "late-game", OfferMap<0>},
       {"SingularMapSelector:rare", "late-game", OfferMap<3>},

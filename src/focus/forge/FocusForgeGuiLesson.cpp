@@ -1,0 +1,110 @@
+#include "engine/ui/Pointer.h"
+#include "focus/forge/FocusForgeGui.h"
+#include "focus/idol/FocusLeaguePageController.h"
+#include "missions/lessons/TutorialUI.h"
+
+#include "shell/input/qzInputModule.h"
+
+namespace omnira {
+namespace {
+
+// They lie in the first places of the inventory.
+constexpr int StartingFocuses = 3;
+
+void Teach(const TutorialBase& lesson) {
+  qzInputModule::Get()->SetFullBlock(false);
+  TutorialUI::Get()->ShowFreshMessage(lesson, true);
+}
+
+}  // namespace
+
+bool FocusForgeGui::LessonLetsDrag(const ForgeInventorySlot& slot) const {
+  return !activeGhost_ || activeGhost_->Focus == slot.ObservedItem;
+}
+
+bool FocusForgeGui::LessonLetsDropOn(const SceneObject& wellOrSlot) const {
+  return !activeGhost_ || activeGhost_->Target == &wellOrSlot;
+}
+
+Routine FocusForgeGui::Stage1Tute() {
+  qzInputModule::Get()->SetFullBlock(true);
+  co_await Seconds{0.5};
+  FocusLeaguePageController::Get()->StopPointing();
+  Teach({"Idol2",
+         {{.MessageText = "You can slot <i>Focuses</i> into the idol to gain benefits"},
+          {.MessageText = "Looks like you already have some <i>Focuses</i>"},
+          {.MessageText = "Lets <i>Identify</i> them to see what they do",
+           .OnDisappearAction = {this, &FocusForgeGui::TutorialHintIdentify}}}});
+}
+
+void FocusForgeGui::HintIdentify(int place, float initialDelay) {
+  const Ref<ForgeInventorySlot> source = ValidInventorySlots[place];
+  Start(DoGhost(source, {source->ObservedItem, &ForgeDropwells.front()->Object(), true}, initialDelay));
+}
+
+Routine FocusForgeGui::ExplainSockets() {
+  qzInputModule::Get()->SetFullBlock(true);
+  co_await Seconds{1};
+  const auto hintHeart = [this] {
+    const Ref<ForgeInventorySlot> source = ValidInventorySlots.front();
+    Start(DoGhost(source, {source->ObservedItem, &sockets_.front()->Object(), false}, 0.5f));
+  };
+  Teach({"Idol4",
+         {{.MessageText = "You can drag a matching Focus onto the idol..."},
+          {.MessageText = "...to activate it's benefits!", .OnDisappearAction = {this, hintHeart}}}});
+}
+
+Routine FocusForgeGui::DoGhost(Ref<ForgeInventorySlot> source, Ghost ghost, float initialDelay) {
+  activeGhost_ = ghost;
+  SceneObject& picture = GhostImage->Object();
+  GhostImage->SetPicture(ghost.Focus->GetBaseSpriteName());
+  GhostImage->SetAlpha(0);
+  picture.SetActive(true);
+  co_await Seconds{initialDelay + 0.5};
+  while (true) {
+    // A tap lets the wells fade; the ghost would glide to nowhere.
+    if (ghost.GlidesToWell && !Pointer::Held()) SyncForgeToFocus(ghost.Focus);
+    co_await NextFrame{};
+    picture.SetPosition(source->Object().Position());
+    GhostImage->SetAlpha(0);
+    tween::FadeTo(GhostImage.Get(), 0.6f, 0.3f);
+    tween::MoveTo(&picture, ghost.Target->Position(), 1);
+    tween::FadeTo(GhostImage.Get(), 0, 0.1f).Delay(1.3f);
+    co_await Seconds{1.6};
+  }
+}
+
+void FocusForgeGui::GhostCheck() {
+  if (!activeGhost_) return;
+  if (!activeGhost_->GlidesToWell) {
+    if (sockets_.front()->ObservedItem == activeGhost_->Focus) FinishLesson();
+    return;
+  }
+  const int identified = SlotOf(activeGhost_->Focus)->InventoryIndexOfObservedItem;
+  StopGhost();
+  if (identified < StartingFocuses) return HintIdentify(identified, 1);
+  Start(ExplainSockets());
+}
+
+void FocusForgeGui::StopGhost() {
+  StopRoutines();
+  tween::Kill(GhostImage.Get());
+  tween::Kill(&GhostImage->Object());
+  GhostImage->Object().SetActive(false);
+}
+
+void FocusForgeGui::FinishLesson() {
+  StopGhost();
+  activeGhost_.reset();
+  doBlessingOnDismiss_ = true;
+  Teach({"Idol5", {{.MessageText = "Keep launching to find more!"}}});
+}
+
+void FocusForgeGui::HintBlessing() {
+  Teach({"Idol6",
+         {{.MessageText = "Every 3 days, You can also get a <i>Blessing</i> from the idol",
+           .OnDisappearAction = {FocusLeaguePageController::Get().Get(),
+                                 &FocusLeaguePageController::PulseBlessingButton}}}});
+}
+
+}  // namespace omnira

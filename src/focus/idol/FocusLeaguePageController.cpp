@@ -1,0 +1,140 @@
+#include "focus/idol/FocusLeaguePageController.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "events/tickets/GetTicketsGui.h"
+#include "focus/forge/FocusForgeGui.h"
+#include "focus/idol/FocusInventory.h"
+#include "focus/idol/IdolBlessingGui.h"
+#include "focus/idol/LeagueMechanicManager.h"
+#include "focus/pages/WorldPageManager.h"
+#include "foundation/DelayedCalls.h"
+#include "foundation/NumberTexts.h"
+#include "foundation/Texts.h"
+#include "missions/lessons/TutorialUI.h"
+#include "shell/dialogs/YesNoBox.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/juice/Jukebox.h"
+#include "shell/juice/Pulse.h"
+#include "shell/juice/Shaker.h"
+#include "shell/start/Markers.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+constexpr float PulseSeconds = 0.4f;
+
+}  // namespace
+
+void FocusLeaguePageController::InitIfRequired() {
+  if (std::exchange(inited_, true)) return;
+  BlessingButton->ButtonTap.Add({this, &FocusLeaguePageController::InvokeBlessing});
+  FocusesButton->ButtonTap.Add({this, &FocusLeaguePageController::PlaceFocusTap});
+}
+
+void FocusLeaguePageController::UpdateAvailability() {
+  const bool isAwake =
+      ThePlayer::Get()->data.CurrentAdvancementLevel >= LeagueMechanicManager::GetHeartSlotUnlockIdolLevel();
+  BlessingButton->Object().SetActive(isAwake);
+  FocusesButton->Object().SetActive(isAwake);
+  AwakeIdol->SetActive(isAwake);
+  MainLockPanel->SetActive(!isAwake);
+}
+
+void FocusLeaguePageController::SyncButtons() {
+  InitIfRequired();
+  UpdateAvailability();
+}
+
+int FocusLeaguePageController::GetBlessingCost() {
+  return std::max(BaseBlessingCost, ThePlayer::Get()->data.BlessingCost);
+}
+
+void FocusLeaguePageController::ResetBlessingCost() {
+  ThePlayer::Get()->data.BlessingAccumulator = 0;
+  ThePlayer::Get()->data.BlessingCost = BaseBlessingCost;
+}
+
+void FocusLeaguePageController::InvokeBlessing() {
+  StopPointing();
+  ThePlayer& player = *ThePlayer::Get();
+  if (player.data.IdolCooldown <= 0) {
+    IdolBlessingGui::Get()->ShowYourselfYouCoward();
+    ResetBlessingCost();  // the button looks at the clock only once a second
+    player.data.IdolCooldown = BlessingCooldownHours * Helpers::OneHour;
+    return player.ForceFlush(true);
+  }
+  if (!player.CanAfford(GetBlessingCost(), CurrencyType::Ticket))
+    return GetTicketsGui::Get()->ShowYourselfYouCoward({.Blessing = true});
+
+  YesNoBox& box = YesNoBox::Get()->Show();
+  box.WithBigSize(true)
+      .WithMessage("Seek a blessing for <style=Ticket>" + PlainText(GetBlessingCost()) + "</style>?")
+      .WithYesCallback({this, &FocusLeaguePageController::BuyBlessing})
+      .WithNoCallback({})
+      .WithDefaultDisappearanceBehaviour(true)
+      .Execute();
+  qzCanvasManager::Get()->ManageCanvas(box, true);
+}
+
+void FocusLeaguePageController::BuyBlessing() {
+  constexpr int GrowthOfRise = 100;
+  ThePlayer& player = *ThePlayer::Get();
+  const int cost = GetBlessingCost();
+  player.RemoveTickets(cost);
+  IdolBlessingGui::Get()->ShowYourselfYouCoward();
+  player.data.BlessingAccumulator += GrowthOfRise;
+  player.data.BlessingCost = cost + player.data.BlessingAccumulator;
+  player.ForceFlush(true);
+}
+
+void FocusLeaguePageController::PlaceFocusTap() {
+  if (!FocusForgeGui::IsShown()) FocusForgeGui::Get()->ShowYourselfYouCoward();
+}
+
+Routine FocusLeaguePageController::ReallyIntroduceYourself() {
+  constexpr char Introduction[] = "IdolIntroduction";
+  constexpr float RumbleSeconds = 5;
+  if (ThePlayer::Get()->HasViewedTutorial(Introduction)) co_return;
+  ThePlayer::Get()->SetTutorialViewed(Introduction);
+  // With the note in the save, so that leaving during the rumble doesn't cost them.
+  FocusInventory::BringStartingFocuses();
+  qzInputModule::Get()->SetFullBlock(true);
+  Shaker::Get()->RequestCameraShake({2, 2, 2}, RumbleSeconds, JuicePriority::VeryImportant);
+  Jukebox::Get()->Play("Fantasy_Game_Distant_Soft_Rumble_1");
+  co_await Seconds{RumbleSeconds};
+
+  WorldPageManager::Get()->SeekToIdol();
+  qzInputModule::Get()->SetFullBlock(false);
+  TutorialUI::Get()->ShowFreshMessage(
+      {"Idol1",
+       {{.MessageText = "The Idol has Awoken",
+         .OnDisappearAction = {this, &FocusLeaguePageController::PulseSocketButton}}}},
+      true);
+}
+
+void FocusLeaguePageController::PulseSocketButton() {
+  qzInputModule::Get()->SetFullBlock(true);
+  Pulse{.Peak = 1.4f, .Seconds = PulseSeconds}.Start(FocusesButton->Object());
+  Markers::Set(Markers::FocusStage1);
+  Start(Helpers::CallThisMethodInSeconds(
+      [this] { InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &FocusesButton->Object(); }, 1));
+}
+
+void FocusLeaguePageController::PulseBlessingButton() {
+  qzInputModule::Get()->SetFullBlock(true);
+  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &BlessingButton->Object();
+  Pulse{.Rest = BlessingButtonScale, .Peak = 1, .Seconds = PulseSeconds}.Start(BlessingButton->Object());
+}
+
+void FocusLeaguePageController::StopPointing() {
+  qzInputModule::Get()->SetFullBlock(false);
+  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = nullptr;
+  Pulse::Stop(FocusesButton->Object());
+  Pulse::Stop(BlessingButton->Object());
+}
+
+}  // namespace omnira
