@@ -34,6 +34,7 @@
 #include "pets/treehouse/TreehouseManager.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/reset/FromOmniraAnimator.h"
+#include "scenes/IdolPage.h"
 #include "scenes/IslandBackdrop.h"
 #include "scenes/IslandHouse.h"
 #include "shell/clock/EventPublisher.h"
@@ -122,6 +123,7 @@ void AddIsland() {
   AddObject<Trailer>("Trailer");
   BuildIslandBackdrop();
   BuildIslandHouse();
+  BuildIdolPage();
 }
 
 // What lies on the main canvas, from the buttons that are always there to every screen.

@@ -8,6 +8,7 @@
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/StattacoDefinition.h"
 #include "columns/records/WreckTemplate.h"
+#include "focus/records/IdolSlotKey.h"
 #include "foundation/definitions/Database.h"
 #include "foundation/definitions/PotionTemplate.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
@@ -241,12 +242,18 @@ void DrawMaps(PlayerData& player) {
 }
 
 void FillFocusSlots(PlayerData& player) {
-  constexpr int InventorySlots = 8, FirstIdolSlot = 101, LastIdolSlot = 105;
+  constexpr int InventorySlots = 8;
   const auto focuses = ThePlayer::GenerateStartingFocuses();
-  for (int slot = 1; slot <= InventorySlots; ++slot)
-    player.FocusInventorySlots.Set(slot, std::make_shared<FocusItem>(*focuses[slot % focuses.size()]));
-  for (int slot = FirstIdolSlot; slot <= LastIdolSlot; ++slot)
-    player.FocusInventorySlots.Set(slot, std::make_shared<FocusItem>(*focuses[slot % focuses.size()]));
+  const auto put = [&](int key) -> FocusItem& {
+    return *player.FocusInventorySlots.Set(key, std::make_shared<FocusItem>(*focuses[key % focuses.size()]));
+  };
+  for (int key = 1; key <= InventorySlots; ++key) put(key);
+  for (const IdolSocket& socket : IdolSockets) {
+    FocusItem& focus = put(int(socket.Key));
+    focus.Slot = socket.Takes;
+    focus.IsIdentified = true;
+  }
+  player.TutorialsViewed.Set("IdolIntroduction", true);
 }
 
 }  // namespace
@@ -288,6 +295,12 @@ PlayerData BeforeReset() {
                                                 .UpperText = "A palm tree is a ladder with a view.",
                                                 .AuthorHint = "Portrait_Zazudevod",
                                                 .ActionButtonText = "Neat"})};
+  return player;
+}
+
+PlayerData SecondRun() {
+  PlayerData player = BeforeReset();
+  player.SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
   return player;
 }
 
@@ -336,7 +349,7 @@ PlayerData Get(std::string_view name) {
   constexpr std::pair<std::string_view, PlayerData (*)()> states[] = {{"new", NewPlayer},
                                                                       {"cast-ten", CastTen},
                                                                       {"before-reset", BeforeReset},
-                                                                      {"late-game", LateGame},
+                                                                      {"second-run", SecondRun}, {"late-game", LateGame},
                                                                       {"before-ascension", BeforeAscension}};
   for (const auto& [stateName, make] : states)
     if (stateName == name) return make();

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/OwnSorting.h"
 #include "engine/ui/Rectangle.h"

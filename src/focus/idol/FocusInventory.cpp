@@ -1,6 +1,8 @@
 #include "focus/idol/FocusInventory.h"
 
+#include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
@@ -20,6 +22,12 @@ int PlainSacrificeValue(const FocusItem& focus) {
   return dust;
 }
 
+bool IsUntouched(const FocusItem& focus, const FocusItem& asItCame) {
+  const auto idOf = [](const RolledFocusMod& mod) { return mod.Template.ModID; };
+  return !focus.IsIdentified && focus.Slot == asItCame.Slot && focus.Variety == asItCame.Variety &&
+         std::ranges::equal(focus.RolledMods, asItCame.RolledMods, {}, idOf, idOf);
+}
+
 }  // namespace
 
 std::shared_ptr<FocusItem> At(int key) {
@@ -33,8 +41,7 @@ void Put(int key, std::shared_ptr<FocusItem> focus) {
 
 bool Give(const FocusItem& focus) {
   if (GiveSilently(focus)) return true;
-  GenericCentralNotification::SelfInstantiateAndGoWithText(std::string(FullNotice) + "\n<style=Dust>+" +
-                                                           PlainText(SacrificeValue(focus)) + "</style>");
+  GenericCentralNotification::SelfInstantiateAndGoWithText(FullNotice(SacrificeValue(focus)));
   return false;
 }
 
@@ -48,6 +55,22 @@ bool GiveSilently(const FocusItem& focus) {
     player.data.BankedDust += SacrificeValue(focus);
   player.Flush();
   return hasRoom;
+}
+
+std::string FullNotice(int dustInstead) {
+  return "Focus inventory full\n<style=Dust>+" + PlainText(dustInstead) + "</style>";
+}
+
+void BringStartingFocuses() {
+  const auto starters = ThePlayer::GenerateStartingFocuses();
+  std::vector<std::shared_ptr<FocusItem>> displaced;
+  for (int key = 1; const auto& starter : starters) {
+    const auto held = At(key);
+    if (held && std::ranges::none_of(starters, [&](const auto& each) { return IsUntouched(*held, *each); }))
+      displaced.push_back(held);
+    Put(key++, starter);
+  }
+  for (const auto& focus : displaced) Give(*focus);
 }
 
 int SacrificeValue(const FocusItem& focus) {

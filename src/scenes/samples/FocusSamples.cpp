@@ -1,4 +1,14 @@
 #include "focus/forge/FocusForgeGui.h"
+#include "focus/forge/ForgeRules.h"
+#include "focus/idol/FocusGenerator.h"
+#include "focus/idol/FocusInventory.h"
+#include "focus/idol/FocusLeaguePageController.h"
+#include "focus/idol/LeagueMechanicManager.h"
+#include "state/player/ThePlayer.h"
+#include "columns/records/WreckTemplate.h"
+#include "foundation/definitions/Database.h"
+#include "state/records/Counters.h"
+#include "state/stats/BattlefieldFilter.h"
 #include "focus/idol/IdolBlessingGui.h"
 #include "focus/pages/WorldPageManager.h"
 #include "focus/maps/SingularMapSelector.h"
@@ -9,6 +19,7 @@ namespace {
 
 template <int ModCount>
 void OfferMap() {
+  ThePlayer::Get()->SetSimpleStat(Counters::LifetimeLastMilestoneWreck, Database::Get()->GetLauncherBasedHeadwreck(true).WreckID);
   SingularMapSelector::Get()->ShowYourself(ModCount);
 }
 
@@ -18,11 +29,31 @@ void ShowAtIdol() {
   JustShow<T>();
 }
 
+// Every place that there can be is taken, by focuses of all kinds.
+void ShowFullForge() {
+  ThePlayer::Get()->data.FocusInventoryBonusSlotCount = 8;
+  for (int key = 1; key <= BattlefieldFilter::Get()->AdvancedFilterTotalInventorySlots(); ++key) {
+    const auto focus = FocusGenerator::GenerateNewFocusItem(30, RarityClass(2 + key % 4));
+    if (key % 5 != 0) Forge::Perform(ForgeOperation::Identify, *focus);
+    FocusInventory::Put(key, focus);
+  }
+  ShowAtIdol<FocusForgeGui>();
+}
+
+// As the second run reaches the level at which the idol wakes up.
+void ShowFirstForge() {
+  ThePlayer::Get()->data.CurrentAdvancementLevel = LeagueMechanicManager::GetHeartSlotUnlockIdolLevel();
+  FocusLeaguePageController::Get()->UpdateAvailability();
+  ShowAtIdol<FocusForgeGui>();
+}
+
 }  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfFocus() {
   return {
       {"FocusForgeGui", "late-game", ShowAtIdol<FocusForgeGui>},
+      {"FocusForgeGui:full", "late-game", ShowFullForge},
+      {"FocusForgeGui:first", "second-run", ShowFirstForge},
       {"IdolBlessingGui", "late-game", ShowAtIdol<IdolBlessingGui>},
       {"SingularMapSelector", "cast-ten", OfferMap<-1>},
       {"SingularMapSelector:common", "late-game", OfferMap<0>},

@@ -13,6 +13,7 @@ inline constexpr char EnchantmentWorkflow2[] = "EnchantmentWorkflow2";
 inline constexpr char FavouritePetWorkflow[] = "FavouritePetWorkflow";
 inline constexpr char FavouritePetWorkflow2[] = "FavouritePetWorkflow2";
 inline constexpr char FavouritePetWorkflow3[] = "FavouritePetWorkflow3";
+inline constexpr char FocusStage1[] = "FocusStage1";
 inline constexpr char ForceFreshFlag[] = "ForceFreshFlag";
 inline constexpr char FromOmniraToken[] = "FromOmniraToken";
 inline constexpr char InviteHint[] = "InviteHint";

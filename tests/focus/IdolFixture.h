@@ -1,0 +1,35 @@
+#pragma once
+
+#include "GameFixture.h"
+#include "focus/idol/FocusGenerator.h"
+#include "focus/idol/FocusInventory.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+
+// A player in the second run, with an island of any level and no focuses yet.
+class IdolFixture : public GameFixture {
+ protected:
+  void OpenAtLevel(int islandLevel) {
+    Open("second-run");
+    Data().CurrentAdvancementLevel = islandLevel;
+    Data().FocusInventorySlots.Clear();
+  }
+
+  static void Grant(std::string_view tag, double value) {
+    BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value);
+  }
+
+  // Identified, with one modifier for each of the levels that they ask for.
+  static std::shared_ptr<FocusItem> Put(int key, FocusSlot slot, std::vector<int> modLevels = {1, 1}) {
+    FocusItem focus{.Slot = slot, .Variety = FocusVariety::Rune, .FocusQuality = 1, .ItemLevel = 10};
+    focus.IsIdentified = true;
+    focus.RarityAndHenceInferredModCount = RarityClass(modLevels.size());
+    for (const int level : modLevels)
+      focus.RolledMods.push_back({{.ModRequiredLevel = level, .ModFilterTag = "TouchPowerPercent"}, 10});
+    FocusInventory::Put(key, std::make_shared<FocusItem>(focus));
+    return FocusInventory::At(key);
+  }
+};
+
+}  // namespace omnira

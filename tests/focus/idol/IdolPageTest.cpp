@@ -1,0 +1,157 @@
+#include "events/tickets/GetTicketsGui.h"
+#include "focus/IdolFixture.h"
+#include "focus/forge/FocusForgeGui.h"
+#include "focus/idol/FocusLeaguePageController.h"
+#include "focus/idol/IdolBlessingGui.h"
+#include "focus/idol/IdolCooldownButton.h"
+#include "focus/idol/LeagueMechanicManager.h"
+#include "focus/pages/WorldPageManager.h"
+#include "foundation/Texts.h"
+#include "missions/lessons/TutorialUI.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "state/records/Counters.h"
+
+namespace omnira {
+namespace {
+
+class IdolPageTest : public IdolFixture {
+ protected:
+  static FocusLeaguePageController& Page() { return *FocusLeaguePageController::Get(); }
+  static const std::string& Countdown() {
+    return Page().BlessingButton->Object().Find<IdolCooldownButton>()->BlessingText->Text();
+  }
+
+  void GoToIdol() {
+    OpenAtLevel(10);
+    Page().UpdateAvailability();
+    WorldPageManager::Get()->SeekToIdol();
+    Seconds(0.5);
+  }
+
+  void Read(int pages) {
+    Player.WaitUntil(TutorialUI::IsShown, "a lesson");
+    for (; pages > 0; --pages) {
+      Seconds(0.7);
+      Player.Tap("ContinueButton");
+    }
+    Seconds(0.3);
+  }
+
+  void CollectBlessing() {
+    Player.WaitUntil([] { return IdolBlessingGui::IsShown() && !qzInputModule::Get()->IsLocked(); }, "the gifts");
+    for (int press = 0; press < 20 && IdolBlessingGui::IsShown(); ++press) {
+      Player.Strike(Key::Escape);
+      Player.Tap("CloseOrProgressButton");
+      Seconds(0.5);
+    }
+  }
+};
+
+TEST_F(IdolPageTest, IsThereAfterTheFirstResetAndAsleepBelowLevelTen) {
+  Open("before-reset");
+  EXPECT_FALSE(Page().Object().Active());
+  Data().SimpleStatCounters.Set(Counters::LifetimeOmnirasPerformed, 1);
+  Reopen();
+  Frames(2);
+  EXPECT_TRUE(Page().MainLockPanel->Active());
+  EXPECT_FALSE(Page().BlessingButton->Object().Active());
+}
+
+TEST_F(IdolPageTest, TheIntroductionLeadsThroughTheForgeToTheFirstBlessing) {
+  Open("second-run");
+  const auto found = Put(2, FocusSlot::Soul);
+  Data().CurrentAdvancementLevel = 10;
+  LeagueMechanicManager::Get()->NotifyIslandLevelUp(10);
+  Read(1);
+  EXPECT_EQ(FocusInventory::At(4)->Slot, FocusSlot::Soul) << "moved aside";
+  EXPECT_FALSE(FocusInventory::At(5)) << "untouched starting focuses aren't doubled";
+  Seconds(1.1);
+  Player.Tap(Page().FocusesButton->Object());
+  Read(3);
+
+  Player.Strike(Key::Escape);
+  Player.Drag("Slot2", "Slot7");
+  Seconds(0.5);
+  Player.Drag("Slot1", "Slot101");
+  Seconds(0.5);
+  ASSERT_TRUE(FocusForgeGui::IsShown());
+  ASSERT_TRUE(FocusInventory::At(1) && FocusInventory::At(2)) << "only the ghost's move is allowed";
+  for (int key = 1; key <= 3; ++key) {
+    Player.Drag("Slot" + PlainText(key), "ForgeOpDropwell");
+    Seconds(0.6);
+    ASSERT_TRUE(FocusInventory::At(key)->IsIdentified);
+  }
+  Read(2);
+  Player.Drag("Slot1", "Slot101");
+  Read(1);
+  Player.Tap("FocusForgeGui/CloseButton");
+  Read(1);
+
+  const int dust = Data().BankedDust;
+  Player.Tap(Page().BlessingButton->Object());
+  EXPECT_EQ(Data().BankedDust, dust + 83);
+  EXPECT_EQ(Data().FocusInventoryBonusSlotCount > 0, true);
+  EXPECT_EQ(FocusInventory::At(1)->GetUnidentifiedName(), "Unidentified Action Rune");
+  CollectBlessing();
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked() || qzCanvasManager::Get()->IsLive());
+  EXPECT_TRUE(Data().ActiveBuffs.Has("HeartFocus-1"));
+
+  LeagueMechanicManager::Get()->NotifyIslandLevelUp(10);
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked()) << "it wakes up once";
+}
+
+TEST_F(IdolPageTest, BlessingsGetDearerUntilTheNextFreeOne) {
+  GoToIdol();
+  Data().BankedTickets = 2000;
+  Player.Tap(Page().BlessingButton->Object());
+  EXPECT_NEAR(Data().IdolCooldown, 259'200, 1);
+  CollectBlessing();
+  for (const int cost : {250, 350, 550, 850}) {
+    const int tickets = Data().BankedTickets;
+    Player.Tap(Page().BlessingButton->Object());
+    Player.Tap("YesNoBox/AffirmButton");
+    EXPECT_EQ(Data().BankedTickets, tickets - cost);
+    CollectBlessing();
+  }
+  Data().IdolCooldown = 30 * 3600 + 90;
+  Seconds(1.1);
+  EXPECT_TRUE(Contains(Countdown(), ">30:01:") && Contains(Countdown(), ">1250<")) << Countdown();
+
+  Data().IdolCooldown = 0.5;
+  Seconds(2);
+  EXPECT_EQ(Countdown(), "Seek Blessing");
+  EXPECT_EQ(Page().GetBlessingCost(), 250);
+}
+
+TEST_F(IdolPageTest, TheLessonLetsGoOfAPlayerWhoCannotPay) {
+  GoToIdol();
+  Data().IdolCooldown = 1000;
+  Data().BankedTickets = 0;
+  Page().PulseBlessingButton();
+  Player.Tap(Page().BlessingButton->Object());
+  EXPECT_TRUE(GetTicketsGui::IsShown());
+  EXPECT_FALSE(qzInputModule::Get()->FullBlock || InputManager::Get()->ObjectAllowedToBreakFullBlockFules);
+}
+
+TEST_F(IdolPageTest, ABlessingGrowsWithItsBonusAndStopsAtEightSlots) {
+  OpenAtLevel(10);
+  Data().SimpleStatCounters.Set(Counters::LifetimeBlessingSeeked, 1);
+  int fives = 0, slots = 0;
+  for (int i = 0; i < 400; ++i) {
+    const auto rewards = Blessing::RollRewards();
+    ASSERT_TRUE(rewards.size() == 4 || rewards.size() == 5);
+    ASSERT_GE(rewards.back().rarity, RarityClass::Rare);
+    fives += rewards.size() == 5;
+    slots += int(std::ranges::count(rewards, IdolRewardType::FocusInventorySlot, &IdolReward::RewardType));
+  }
+  EXPECT_NEAR(fives, 100, 30);
+  EXPECT_EQ(slots, 8);
+
+  Grant("IdolBlessingBonusFlatFlat", 600);
+  const std::size_t count = Blessing::RollRewards().size();
+  EXPECT_TRUE(count >= 9 && count <= 11) << count;
+}
+
+}  // namespace
+}  // namespace omnira
