@@ -4,6 +4,7 @@
 
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Layouts.h"
 #include "focus/forge/ForgeDragDrop.h"
 #include "focus/forge/ForgeRules.h"
@@ -115,6 +116,7 @@ void FocusForgeGui::SyncToValidOperations(const std::vector<ForgeOperation>& ope
     if (i < operations.size())
       ForgeDropwells[i]->SyncToOp(operations[i], Forge::EvaluateOpCost(operations[i], *focus), focus);
   }
+  ForgeFocusGroup->Object().Find<LayoutGroup>()->Rearrange();
 }
 
 void FocusForgeGui::RefreshStats() {

@@ -64,7 +64,6 @@ Routine FocusForgeGui::DoGhost(Ref<ForgeInventorySlot> source, Ghost ghost, floa
   while (true) {
     // A tap lets the wells fade; the ghost would glide to nowhere.
     if (ghost.GlidesToWell && !Pointer::Held()) SyncForgeToFocus(ghost.Focus);
-    co_await NextFrame{};
     picture.SetPosition(source->Object().Position());
     GhostImage->SetAlpha(0);
     tween::FadeTo(GhostImage.Get(), 0.6f, 0.3f);

@@ -110,6 +110,7 @@ TEST_F(IdolPageTest, BlessingsGetDearerUntilTheNextFreeOne) {
   for (const int cost : {250, 350, 550, 850}) {
     const int tickets = Data().BankedTickets;
     Player.Tap(Page().BlessingButton->Object());
+    Seconds(0.3);
     Player.Tap("YesNoBox/AffirmButton");
     EXPECT_EQ(Data().BankedTickets, tickets - cost);
     CollectBlessing();

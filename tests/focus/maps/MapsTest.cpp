@@ -82,6 +82,7 @@ TEST_F(MapsTest, AForcedCountIsExactAsLongAsThereAreMods) {
     EXPECT_EQ(map->Rarity, rarity);
   }
   EXPECT_LT(Generator::GenerateTreasureMap(500, 200)->Mods.size(), 200u);
+  Seconds(1.2);
 
   BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "GemSeekAdditionalWrecksFlat", 50);
   for (const auto map = Generator::GenerateTreasureMap(500, 0); const auto& node : map->MapOccupants)
