@@ -8,6 +8,8 @@
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "events/season/shop/EventShopGui.h"
+#include "focus/idol/FocusGenerator.h"
+#include "focus/maps/SingularMapSelector.h"
 #include "foundation/NotBuilt.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
@@ -152,8 +154,8 @@ void ActiveLootItem::OpenShop() {
 }
 
 void ActiveLootItem::OfferMap() {
-  NotBuilt("SingularMapSelector::ShowYourself");
-  WhenScreenEnds()();
+  SingularMapSelector::Get()->ShowYourself(-1);
+  SingularMapSelector::Get()->FinishedCallback = WhenScreenEnds();
 }
 
 void ActiveLootItem::OpenEnchantments() {
@@ -165,8 +167,7 @@ void ActiveLootItem::OpenEnchantments() {
 
 void ActiveLootItem::CollectFocus() {
   constexpr int DustInstead = 50;
-  NotBuilt("FocusGenerator::GenerateNewFocusItemFromLootItem");
-  const auto focus = std::make_shared<FocusItem>();
+  const auto focus = FocusGenerator::GenerateNewFocusItemFromLootItem(*BaseTemplate);
   if (RollsOverdueRelic()) focus->RarityAndHenceInferredModCount = RarityClass::Relic;
   ShopController::Get()->ConsumeMe(*this, false);
   DoJuice();

@@ -171,7 +171,8 @@ void FocusForgeGui::Select(std::shared_ptr<FocusItem> focus) {
 }
 
 void FocusForgeGui::GrantDebugRelic() {
-  FocusInventory::Put(Random::Rules().Range(1, 11), FocusGenerator::GenerateNewFocusItem(28, RarityClass::Relic));
+  FocusInventory::Put(Random::Rules().Range(1, 11),
+                      FocusGenerator::GenerateNewFocusItem(28, RarityClass::Relic));
   ThePlayer::Get()->data.TicketMachineLevel = 15;
   ThePlayer::Get()->data.BankedTickets = 50'000;
   SyncInventory();

@@ -2,7 +2,6 @@
 #include "focus/forge/FocusForgeGui.h"
 #include "focus/idol/FocusLeaguePageController.h"
 #include "missions/lessons/TutorialUI.h"
-
 #include "shell/input/qzInputModule.h"
 
 namespace omnira {

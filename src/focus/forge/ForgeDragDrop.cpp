@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/input/Input.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/tween/Tween.h"
 #include "focus/forge/FocusForgeGui.h"
@@ -52,11 +53,7 @@ void ForgeDragDrop::OnDeactivated() {
 }
 
 void ForgeDragDrop::OnFocus(bool gained) {
-  if (gained || !drag_) return;
-  EndDrag();
-  GoHome();
-  FocusForgeGui::Get()->ReturnToStandardObs();
-  FocusForgeGui::Get()->HintEndDrag();
+  if (!gained && drag_) CancelDrag();
 }
 
 void ForgeDragDrop::OnPointerDown(PointerEvent&) {
@@ -86,6 +83,7 @@ void ForgeDragDrop::OnPointerUp(PointerEvent&) {
 
 void ForgeDragDrop::OnEndDrag(PointerEvent&) {
   if (!drag_) return;
+  if (Input::Cancelled()) return CancelDrag();
   const Ref<ForgeOpDropwell> well = EndDrag().CurrentlyHintedDropwell;
   Jukebox::Get()->Play("click_organic_nav_24");
   allowMovement_ = false;
@@ -118,6 +116,13 @@ ForgeDragDrop::Drag ForgeDragDrop::EndDrag() {
   return *std::exchange(drag_, std::nullopt);
 }
 
+void ForgeDragDrop::CancelDrag() {
+  EndDrag();
+  GoHome();
+  FocusForgeGui::Get()->ReturnToStandardObs();
+  FocusForgeGui::Get()->HintEndDrag();
+}
+
 void ForgeDragDrop::DropInto(ForgeOpDropwell& well) {
   FocusForgeGui& forge = *FocusForgeGui::Get();
   if (!forge.LessonLetsDropOn(well.Object())) return SpringBack();
@@ -134,7 +139,8 @@ void ForgeDragDrop::DropOntoNearestSlot() {
   FocusForgeGui& forge = *FocusForgeGui::Get();
   ForgeInventorySlot& home = MySlot();
   ForgeInventorySlot* target = Nearest(forge.ValidInventorySlots, Object(), SlotReach);
-  if (!target || !target->IsAcceptingDrops() || !forge.LessonLetsDropOn(target->Object())) return SpringBack();
+  if (!target || !target->IsAcceptingDrops() || !forge.LessonLetsDropOn(target->Object()))
+    return SpringBack();
   if (!target->CanAccept(*home.ObservedItem)) {
     if (target->Socket->Takes == home.ObservedItem->Slot) forge.HintLevelReqFailure();
     return SpringBack();

@@ -14,8 +14,8 @@ namespace omnira {
 class ForgeInventorySlot;
 class ForgeOpDropwell;
 
-// The picture of a focus in the forge. A press selects it; it is dropped into a well or onto another slot, and
-// springs back from anywhere else.
+// The picture of a focus in the forge. A press selects it; it is dropped into a well or onto another slot,
+// and springs back from anywhere else.
 class ForgeDragDrop final : public Component {
  public:
   void OnCreated() override;
@@ -41,6 +41,7 @@ class ForgeDragDrop final : public Component {
 
   void HintNearestWell();
   Drag EndDrag();
+  void CancelDrag();
   void DropInto(ForgeOpDropwell& well);
   void DropOntoNearestSlot();
   void SpringBack();

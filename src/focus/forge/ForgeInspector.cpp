@@ -13,7 +13,8 @@ void ForgeInspector::SyncToFocus(const FocusItem* focus) {
   InspectingItemName->Object().SetActive(focus != nullptr);
   InspectingItemReminderImage->Object().SetActive(focus != nullptr);
   InspectingItemStartTrack->Object().SetActive(isKnown);
-  LevelReq->SetActive(isKnown && ThePlayer::Get()->data.CurrentAdvancementLevel < focus->GetLevelRequirement());
+  LevelReq->SetActive(isKnown &&
+                      ThePlayer::Get()->data.CurrentAdvancementLevel < focus->GetLevelRequirement());
   if (!focus) return Tell("<size=130%>No Focus selected</size>\n\n\n");
 
   InspectingItemName->SetText(

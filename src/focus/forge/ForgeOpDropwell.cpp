@@ -21,7 +21,8 @@ struct Sign {
 
 constexpr Sign Signs[] = {
     {Identify, "Identify", "Treasure_Magnifier", " this item, discovering its modifiers</size>"},
-    {Sacrifice, "Sacrifice", "Treasure_Nebula", "  this item, gaining <style=Dust>#</style> in exchange</size>"},
+    {Sacrifice, "Sacrifice", "Treasure_Nebula",
+     "  this item, gaining <style=Dust>#</style> in exchange</size>"},
     {Twist, "Twist", "Treasure_DNA", "  this item, rolling a new set of modifiers"},
     {Imbue, "Imbue", "Treasure_ArcLamp", "  this item, adding one modifier"},
     {Ascend, "Elevate", "Treasure_Trinket", "  this item, adding one modifier"},
@@ -94,7 +95,8 @@ std::string ForgeOpDropwell::HintText() const {
       std::string("<size=110%><b><i>") + sign.Name + "</b></i></size>" + ReplaceAll(sign.Promise, "#", dust);
   if (SyncedOp == Identify || SyncedOp == Sacrifice) return line;
   const std::string price = IsAffordable() ? dust : "<color=#F99>" + dust + "</color>";
-  return "<size=120%><style=Dust>" + price + "</style></size>:  " + line + RiskLine(SyncedHintedItem->Instability);
+  return "<size=120%><style=Dust>" + price + "</style></size>:  " + line +
+         RiskLine(SyncedHintedItem->Instability);
 }
 
 void ForgeOpDropwell::Become(float wellScale, float pictureScale, float pictureAlpha, float seconds) {

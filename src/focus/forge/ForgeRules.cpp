@@ -64,7 +64,8 @@ int EvaluateOpCost(ForgeOperation op, const FocusItem& focus) {
   if (op == Sacrifice) return FocusInventory::SacrificeValue(focus);
   const int plain = WorkOf(op).Dust;
   Log::Info("output prefilter is " + PlainText(plain));
-  const int cost = RoundToInt(BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::ForgeDiscount, plain));
+  const int cost =
+      RoundToInt(BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::ForgeDiscount, plain));
   Log::Info("output postfilter is " + PlainText(cost));
   return cost;
 }

@@ -29,10 +29,10 @@ struct Gift {
 };
 
 constexpr Gift Gifts[] = {
-    {Common, 60, Kind::Food, 1, 2},    {Common, 60, Kind::Toy, 1, 2},   {Common, 100, Kind::Dust, 3, 5},
-    {Uncommon, 50, Kind::Food, 3, 4},  {Uncommon, 50, Kind::Toy, 3, 4}, {Uncommon, 100, Kind::Dust, 8, 11},
-    {Uncommon, 120, Kind::Focus},      {Rare, 100, Kind::Focus},        {Rare, 100, Kind::Dust, 15, 19},
-    {Rare, 50, Kind::InventorySlot},   {Epic, 100, Kind::Focus},        {Epic, 100, Kind::Dust, 20, 20},
+    {Common, 60, Kind::Food, 1, 2},   {Common, 60, Kind::Toy, 1, 2},   {Common, 100, Kind::Dust, 3, 5},
+    {Uncommon, 50, Kind::Food, 3, 4}, {Uncommon, 50, Kind::Toy, 3, 4}, {Uncommon, 100, Kind::Dust, 8, 11},
+    {Uncommon, 120, Kind::Focus},     {Rare, 100, Kind::Focus},        {Rare, 100, Kind::Dust, 15, 19},
+    {Rare, 50, Kind::InventorySlot},  {Epic, 100, Kind::Focus},        {Epic, 100, Kind::Dust, 20, 20},
     {Relic, 100, Kind::Focus}};
 
 // Plain dust for a rarity without a chart.
@@ -85,7 +85,8 @@ std::vector<IdolReward> RollRewards() {
   const int count = isFirst ? 4 : Helpers::QuickRatioChart<int>({{5, 3}, {70, 4}, {25, 5}});
 
   std::vector<IdolReward> rewards;
-  for (const RarityClass source : SourcesFor(count + RollBonusRewards())) rewards.push_back(RollReward(source));
+  for (const RarityClass source : SourcesFor(count + RollBonusRewards()))
+    rewards.push_back(RollReward(source));
   return isFirst ? FirstBlessing() : rewards;
 }
 
@@ -99,7 +100,8 @@ IdolReward RollReward(RarityClass sourceChart) {
     case Kind::Toy:
       return {rarity, IdolRewardType::Item, AnyOf(Database::Get()->GetToys(false)), amount};
     case Kind::Focus:
-      return {rarity, IdolRewardType::Focus, {}, 1, FocusGenerator::GenerateNewFocusItem(SourceLevel(), rarity)};
+      return {
+          rarity, IdolRewardType::Focus, {}, 1, FocusGenerator::GenerateNewFocusItem(SourceLevel(), rarity)};
     case Kind::InventorySlot:
       IncrementInventorySlots();
       return {rarity, IdolRewardType::FocusInventorySlot};
@@ -113,7 +115,8 @@ RarityClass SecondChanceRarityUpgrade(RarityClass rarity) {
     RarityClass From, To;
     int PercentThatStay;
   };
-  constexpr Step Steps[] = {{Common, Uncommon, 80}, {Uncommon, Rare, 85}, {Rare, Epic, 90}, {Epic, Relic, 90}};
+  constexpr Step Steps[] = {
+      {Common, Uncommon, 80}, {Uncommon, Rare, 85}, {Rare, Epic, 90}, {Epic, Relic, 90}};
   for (const Step& step : Steps)
     if (rarity == step.From && Helpers::PercentRoll() > step.PercentThatStay) rarity = step.To;
   return rarity;

@@ -7,8 +7,8 @@
 
 namespace omnira {
 
-// The page left of the island, where the idol stands. Its buttons lead to the forge and to a blessing, which is
-// free every three days and costs ever more tickets in between.
+// The page left of the island, where the idol stands. Its buttons lead to the forge and to a blessing, which
+// is free every three days and costs ever more tickets in between.
 class FocusLeaguePageController final : public Manager<FocusLeaguePageController> {
  public:
   static constexpr int BaseBlessingCost = 250;  // tickets

@@ -40,7 +40,8 @@ constexpr Tremor Tremors[] = {
     {1.4f, 0.7f, JuicePriority::MostImportant, 0.4f, JuicePriority::CriticallyImportant}};
 
 std::string SentenceFor(int rewardCount) {
-  constexpr std::pair<int, const char*> Kinds[] = {{3, "a"}, {4, "a grand"}, {5, "a delightful"}, {6, "a wondrous"}};
+  constexpr std::pair<int, const char*> Kinds[] = {
+      {3, "a"}, {4, "a grand"}, {5, "a delightful"}, {6, "a wondrous"}};
   const char* kind = "an overwhelming";
   for (const auto& [count, words] : Kinds)
     if (count == rewardCount) kind = words;
@@ -163,7 +164,8 @@ void IdolBlessingGui::SetRewardDisplayToReward(const IdolReward& reward) {
       return show("DustIcon", "<style=Dust>" + times + " Dust </style>");
     case IdolRewardType::Focus: {
       const FocusItem& focus = *reward.MaybeFocusDef;
-      std::string words = Helpers::DecorateRarity(focus.GetUnidentifiedName(), focus.RarityAndHenceInferredModCount);
+      std::string words =
+          Helpers::DecorateRarity(focus.GetUnidentifiedName(), focus.RarityAndHenceInferredModCount);
       if (reward.DustInstead) words += "\n<size=75%>" + FocusInventory::FullNotice(*reward.DustInstead);
       return show(focus.GetBaseSpriteName(), std::move(words));
     }

@@ -11,8 +11,8 @@
 
 namespace omnira {
 
-// A blessing. All of it is the player's when the screen opens; then the idol rumbles and shows one reward with
-// each press. The back key does nothing.
+// A blessing. All of it is the player's when the screen opens; then the idol rumbles and shows one reward
+// with each press. The back key does nothing.
 class IdolBlessingGui final : public Screen<IdolBlessingGui, Component> {
  public:
   ButtonWidget CloseOrProgressButton{this, "CloseOrProgressButton", &IdolBlessingGui::CloseClick};

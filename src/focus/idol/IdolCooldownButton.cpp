@@ -28,8 +28,8 @@ void IdolCooldownButton::Tick() {
   }
   if (cooldown <= 0) return TransitionToFreeBlessingReady();
   BlessingText->SetText("Seek Blessing\n<size=60%><style=Time>" + Countdown(cooldown) +
-                        "</style> / <style=Ticket>" + PlainText(FocusLeaguePageController::GetBlessingCost()) +
-                        "</style></size>");
+                        "</style> / <style=Ticket>" +
+                        PlainText(FocusLeaguePageController::GetBlessingCost()) + "</style></size>");
 }
 
 void IdolCooldownButton::TransitionToFreeBlessingReady() {

@@ -1,25 +1,26 @@
+#include "columns/records/WreckTemplate.h"
 #include "focus/forge/FocusForgeGui.h"
 #include "focus/forge/ForgeRules.h"
 #include "focus/idol/FocusGenerator.h"
 #include "focus/idol/FocusInventory.h"
 #include "focus/idol/FocusLeaguePageController.h"
+#include "focus/idol/IdolBlessingGui.h"
 #include "focus/idol/LeagueMechanicManager.h"
-#include "state/player/ThePlayer.h"
-#include "columns/records/WreckTemplate.h"
+#include "focus/maps/SingularMapSelector.h"
+#include "focus/pages/WorldPageManager.h"
 #include "foundation/definitions/Database.h"
+#include "scenes/samples/ScreenSamples.h"
+#include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "focus/idol/IdolBlessingGui.h"
-#include "focus/pages/WorldPageManager.h"
-#include "focus/maps/SingularMapSelector.h"
-#include "scenes/samples/ScreenSamples.h"
 
 namespace omnira {
 namespace {
 
 template <int ModCount>
 void OfferMap() {
-  ThePlayer::Get()->SetSimpleStat(Counters::LifetimeLastMilestoneWreck, Database::Get()->GetLauncherBasedHeadwreck(true).WreckID);
+  ThePlayer::Get()->SetSimpleStat(Counters::LifetimeLastMilestoneWreck,
+                                  Database::Get()->GetLauncherBasedHeadwreck(true).WreckID);
   SingularMapSelector::Get()->ShowYourself(ModCount);
 }
 

@@ -32,7 +32,8 @@ class ForgeTest : public IdolFixture {
 
 TEST_F(ForgeTest, FocusesMoveOnlyWhereBothWaysAreAllowed) {
   OpenAtLevel(13);
-  const auto heart = Put(1, Heart), soul = Put(2, Soul), action = Put(3, Action), lofty = Put(4, Heart, {1, 20});
+  const auto heart = Put(1, Heart), soul = Put(2, Soul), action = Put(3, Action),
+             lofty = Put(4, Heart, {1, 20});
   Show();
   EXPECT_EQ(Gui().ValidInventorySlots.size(), 10u);
 
@@ -70,7 +71,8 @@ TEST_F(ForgeTest, WellsTakeTheirDustAndRefuseWhoIsTooPoorOrTooEarly) {
 
   Player.Press("Slot1");
   Player.MoveTo("Well1");
-  EXPECT_TRUE(Contains(Description(), "<color=#F99>20") && Contains(Description(), "Stable")) << Description();
+  EXPECT_TRUE(Contains(Description(), "<color=#F99>20") && Contains(Description(), "Stable"))
+      << Description();
   Player.Release();
   Seconds(0.5);
   Data().BankedDust = 1000;
@@ -129,6 +131,9 @@ TEST_F(ForgeTest, ADragThatIsCutShortChangesNothing) {
   const auto focus = Put(1, Heart);
   Show();
   const std::function<void()> interruptions[] = {[this] { StayAway(5); }, Input::ReleaseAll,
+                                                 [] {
+                                                   Input::MovePointer({-300, -300});
+                                                 },
                                                  [this] {
                                                    Player.Strike(Key::Escape);
                                                    Seconds(0.5);
@@ -152,7 +157,8 @@ TEST_F(ForgeTest, TheInspectorHasRoomForEveryFocus) {
   OpenAtLevel(10);
   Show();
   for (int i = 0; i < 200; ++i) {
-    const auto focus = FocusGenerator::GenerateNewFocusItem(40, i % 2 ? RarityClass::Epic : RarityClass::Relic);
+    const auto focus =
+        FocusGenerator::GenerateNewFocusItem(40, i % 2 ? RarityClass::Epic : RarityClass::Relic);
     Forge::Perform(ForgeOperation::Identify, *focus);
     Gui().SyncInspectorToFocus(focus);
     Gui().SyncForgeToFocus(focus);

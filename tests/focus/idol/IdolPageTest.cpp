@@ -39,7 +39,8 @@ class IdolPageTest : public IdolFixture {
   }
 
   void CollectBlessing() {
-    Player.WaitUntil([] { return IdolBlessingGui::IsShown() && !qzInputModule::Get()->IsLocked(); }, "the gifts");
+    Player.WaitUntil([] { return IdolBlessingGui::IsShown() && !qzInputModule::Get()->IsLocked(); },
+                     "the gifts");
     for (int press = 0; press < 20 && IdolBlessingGui::IsShown(); ++press) {
       Player.Strike(Key::Escape);
       Player.Tap("CloseOrProgressButton");

@@ -55,8 +55,8 @@ TEST_F(MapsTest, TenThousandMapsAreSoundAtEveryDistance) {
   for (int i = 0; i < 10'000; ++i) {
     ThePlayer::Get()->SetSimpleStat(Counters::LifetimeLastMilestoneWreck, i % 60);
     const double distance = 1 + i * 1.7;
-    const auto map = Generator::GenerateTreasureMap(*Generator::RollRelevantWreck(distance, false), distance, -1,
-                                                    i % 10 == 0);
+    const auto map = Generator::GenerateTreasureMap(*Generator::RollRelevantWreck(distance, false), distance,
+                                                    -1, i % 10 == 0);
     rare += map->Rarity == RarityClass::Rare;
     std::set<int> groups;
     for (const RolledTreasureMapMod& mod : map->Mods) {
@@ -144,6 +144,7 @@ TEST_F(MapsTest, TheGoldenMapForgivesMissesUntilItWasHookedOnce) {
 
 TEST_F(MapsTest, TheFirstMapCanOnlyBeKeptAndLaterOnesSellOnce) {
   Open("cast-ten");
+  Data().LifetimeCasts = 2;
   int finished = 0;
   const auto offer = [&] {
     Offer().ShowYourself(-1);
@@ -167,6 +168,20 @@ TEST_F(MapsTest, TheFirstMapCanOnlyBeKeptAndLaterOnesSellOnce) {
   EXPECT_DOUBLE_EQ(Data().BankedGold, gold + Offer().MyValue);
   EXPECT_EQ(Data().MapStack.size(), 1u);
   EXPECT_EQ(finished, 2);
+}
+
+TEST_F(MapsTest, AMapThatWasKeptLeadsTheNextCast) {
+  Open("before-reset");
+  ThePlayer::Get()->SetSimpleStat(Counters::LifetimeMapsFound, 1);
+  Offer().ShowYourself(3);
+  Seconds(0.5);
+  Player.Tap(Offer().AffirmButton->Object());
+  Seconds(0.5);
+  const auto map = Offer().TheOption->MyMap;
+  const int charges = Data().PowerCharges;
+  CastInVain();
+  EXPECT_EQ(map->ChargesRemaining, map->TotalCharges - 1);
+  EXPECT_GE(Data().PowerCharges, charges);
 }
 
 TEST_F(MapsTest, TheCardHasRoomForEveryModAndWreck) {
