@@ -186,23 +186,30 @@ void FourthReeler::PrestretchAbort(bool wasPastCritical) {
   if (AreLessonsOn() && ThePlayer::Get()->data.LifetimeCasts <= 1)
     GameCoordinator::Get()->LeadPlayerToFirstCast();
   Log::Info("prestrecth aborted");
+  EndPrestretch();
+  camera_.ReturnHome();
+  InputManager::Get()->CurrentState = GameState::ViewingHome;
+}
+
+void FourthReeler::EndPrestretch() {
   EventPublisher::Get()->FireStringEvent("PrestretchAborted");
   WaiterController::Get()->CastAborted();
   currentPhaseRoutine_.Stop();
   CurrentPhase = FourthReelerPhase::Idle;
 
-  camera_.ReturnHome();
   LauncherRig::Get()->LetDown();
   InitialBooster->FadeAway(0, 0.1f);
   ColumnObserver::Get()->FadeAway();
   ColumnObserver::Get()->EndObservation();
   Fade(*DistanceDI->FadeGroup, 0);
   Fade(*LineDisplayParent, 0);
-  InputManager::Get()->CurrentState = GameState::ViewingHome;
 }
 
 bool FourthReeler::RequestExpandOut(std::optional<RoboCastOptions> robo) {
-  if (BattlefieldFilter::Get()->NextCastIsUnderworld()) return NotBuilt("FourthReeler::UnderworldAbort");
+  if (BattlefieldFilter::Get()->NextCastIsUnderworld()) {
+    DescendToUnderworld();
+    return false;
+  }
   GameCoordinator::Get()->MaybeSaveAtomicTutorial();
   const ClinkAccuracy aim = RateAim(robo);
   if (aim == ClinkAccuracy::Miss) {

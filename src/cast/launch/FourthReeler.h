@@ -66,6 +66,8 @@ class FourthReeler final : public Manager<FourthReeler> {
   void RequestPrestetch();
   // Rates the release. False if no flight begins.
   bool RequestExpandOut(std::optional<RoboCastOptions> robo = {});
+  // In place of a flight: hook and camera sink to the underworld, and stay there.
+  void DescendToUnderworld();
   // A press while the hook flies out, and one while it comes home with nothing.
   void NotifyCatchAttempt() { catchAttempted_ = true; }
   void NotifySecondChanceCatchAttempt() { catchAttempted_ |= MultiHookedVizes.empty(); }
@@ -88,6 +90,9 @@ class FourthReeler final : public Manager<FourthReeler> {
   void RaiseLine(float elapsed);
   void LowerMarker(Prestretch& stretch, float progress);
   void PrestretchAbort(bool wasPastCritical);
+  void EndPrestretch();
+  void UnderworldAbort();
+  Routine UnderworldShenanigans();
 
   // The release.
   struct Rating {

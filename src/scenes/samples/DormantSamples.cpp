@@ -1,3 +1,9 @@
+#include "focus/dormant/AreaPicker.h"
+#include "focus/dormant/MapGui.h"
+#include "focus/dormant/TreasureMapPickerUI.h"
+#include "upgrades/dormant/SUFGui.h"
+#include "upgrades/dormant/SwitchboardGui.h"
+#include "upgrades/dormant/UnderworldResearchGui.h"
 #include "foundation/definitions/Database.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "upgrades/dormant/UpgradeGui.h"
@@ -13,6 +19,12 @@ void FinishProject() {
 
 std::vector<ScreenSample> ScreenSamples::OfDormant() {
   return {
+      {"TreasureMapPickerUI", "late-game", [] { TreasureMapPickerUI::Get()->Open(); }},
+      {"MapGui", "late-game", [] { MapGui::Get()->Open(); }},
+      {"AreaPicker", "late-game", [] { AreaPicker::Get()->DoIt(); }},
+      {"UnderworldResearchGui", "before-reset", JustShow<UnderworldResearchGui>},
+      {"SwitchboardGui", "late-game", JustShow<SwitchboardGui>},
+      {"SUFGui", "late-game", JustShow<SUFGui>},
       {"UpgradeGui", "cast-ten", FinishProject},
       {"UpgradeGui:choice", "cast-ten", [] { UpgradeGui::Get()->ShowYourStuff(); }},
   };

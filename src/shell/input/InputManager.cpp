@@ -94,7 +94,8 @@ void InputManager::FollowFinger() {
   const float farEnough = Input::WindowSize().X / 75;
   if (drag_.Mode == DragMode::NotInDrag && drag_.HeldFrom && std::abs(x - *drag_.HeldFrom) > farEnough) {
     drag_.SwipedFrom = x;
-    drag_.Mode = CurrentState == GameState::FourthReelerPrestretch ? DragMode::PrestretchForbidden
+    const bool isCameraTaken = CurrentState == GameState::FourthReelerPrestretch || CurrentState == GameState::DescendingToUnderworld;
+    drag_.Mode = isCameraTaken ? DragMode::PrestretchForbidden
                                                                    : DragMode::StandardWorldSwipe;
   }
   if (drag_.Mode == DragMode::StandardWorldSwipe) WorldPageManager::Get()->DragsOccuring(SwipedWay());

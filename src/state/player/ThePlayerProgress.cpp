@@ -7,6 +7,7 @@
 #include "prestige/records/OmniraCardTemplate.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
+#include "upgrades/records/TechIndex.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 
@@ -14,11 +15,6 @@
 namespace omnira {
 
 namespace {
-
-constexpr int TechIndexOf(SUFFlavour flavour) {
-  constexpr int indices[] = {1, 3, 2};
-  return indices[static_cast<int>(flavour)];
-}
 
 constexpr int PointsForNextCheevTier = 6;
 
