@@ -346,11 +346,9 @@ PlayerData BeforeAscension() {
 }
 
 PlayerData Get(std::string_view name) {
-  constexpr std::pair<std::string_view, PlayerData (*)()> states[] = {{"new", NewPlayer},
-                                                                      {"cast-ten", CastTen},
-                                                                      {"before-reset", BeforeReset},
-                                                                      {"second-run", SecondRun}, {"late-game", LateGame},
-                                                                      {"before-ascension", BeforeAscension}};
+  constexpr std::pair<std::string_view, PlayerData (*)()> states[] = {
+      {"new", NewPlayer},        {"cast-ten", CastTen},   {"before-reset", BeforeReset},
+      {"second-run", SecondRun}, {"late-game", LateGame}, {"before-ascension", BeforeAscension}};
   for (const auto& [stateName, make] : states)
     if (stateName == name) return make();
   throw std::invalid_argument("no ready state \"" + std::string(name) + "\"");

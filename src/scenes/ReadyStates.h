@@ -11,7 +11,7 @@ namespace omnira::ReadyStates {
 PlayerData NewPlayer();
 PlayerData CastTen();          // the first lessons are over
 PlayerData BeforeReset();      // the first Omnira reset waits
-PlayerData SecondRun();    // the same after one reset, a level before the idol wakes up
+PlayerData SecondRun();        // the same after one reset, a level before the idol wakes up
 PlayerData LateGame();         // owns, has seen and has counted everything there is
 PlayerData BeforeAscension();  // of the first league, which no new player joins
 

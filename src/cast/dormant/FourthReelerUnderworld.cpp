@@ -60,10 +60,13 @@ Routine FourthReeler::UnderworldShenanigans() {
   hook.SetLocalPosition({0.27f, 0.2f});
   launcher.HarpoonTrailParticles->SetActive(true);
   launcher.HarpoonTrailAfterEffects->SetActive(true);
-  tween::MoveTo(launcher.HookRotatorParent.Get(), cave + Vec2{1.5f, 5.6f}, HookSeconds).With(DescentHookCurve);
+  tween::MoveTo(launcher.HookRotatorParent.Get(), cave + Vec2{1.5f, 5.6f}, HookSeconds)
+      .With(DescentHookCurve);
 
   const Sorting inFront(Layers::World, WorldOrder::AboveWater);
-  Particles::Create("SubBubbles", &camera, inFront).Object().SetLocalPosition({0, -Helpers::HomeOrthoSize, 1});
+  Particles::Create("SubBubbles", &camera, inFront)
+      .Object()
+      .SetLocalPosition({0, -Helpers::HomeOrthoSize, 1});
   const Ref<SceneObject> rush = &Particles::Create("DescentParticles", &camera, inFront).Object();
   co_await Seconds{7.95};
 

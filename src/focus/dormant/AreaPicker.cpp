@@ -18,8 +18,8 @@ constexpr int ChargesOfAnArea = 5;
 constexpr float TurnSeconds = 0.2f;
 
 std::vector<TargetAreaTemplate> AllAreas() {
-  return {{"Pirate", "Ice", "Shiver Me Shoals"}, {"Museum", "Candy", "Toffee Gallery"},
-          {"Home", "Pirate", "Doorstep Cove"},   {"Ice", "Candy", "Sorbet Sound"},
+  return {{"Pirate", "Ice", "Shiver Me Shoals"},  {"Museum", "Candy", "Toffee Gallery"},
+          {"Home", "Pirate", "Doorstep Cove"},    {"Ice", "Candy", "Sorbet Sound"},
           {"Magic", "Forest", "Whispering Kelp"}, {"Coin", "Gem", "Glitter Trench"}};
 }
 
@@ -38,7 +38,8 @@ void AreaPicker::DoIt() {
 
   undealtAreas_.clear();
   const Database& database = *Database::Get();
-  auto providers = Shuffle<const PetTemplate*>({&database.GetPetByName("Egghog"), &database.GetPetByName("Macool")});
+  auto providers =
+      Shuffle<const PetTemplate*>({&database.GetPetByName("Egghog"), &database.GetPetByName("Macool")});
   providers.insert(providers.begin(), nullptr);
   for (std::size_t i = 0; i < AreaCards.size(); ++i) {
     AreaCards[i]->Object().SetActive(i < providers.size());

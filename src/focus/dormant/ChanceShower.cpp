@@ -75,7 +75,8 @@ void ChanceShower::RollRandomHookSet(int rolledSlots) {
 }
 
 void ChanceShower::SetTickingHookAtIndex(int index, bool goodTick) {
-  BrokepointedItems.at(index)->ShowHook(goodTick ? Color() : Color{0.8f, 0.8f, 0.8f, 0.6f}, goodTick ? 1.2f : 0.8f);
+  BrokepointedItems.at(index)->ShowHook(goodTick ? Color() : Color{0.8f, 0.8f, 0.8f, 0.6f},
+                                        goodTick ? 1.2f : 0.8f);
 }
 
 ChanceShower::Items ChanceShower::Select(Vec3 selectedSink) {
@@ -100,7 +101,8 @@ bool ChanceShower::IsRolled(int index) const {
 }
 
 void ChanceShower::LightRolled() {
-  for (int index = 0; index < int(BrokepointedItems.size()); ++index) SetTickingHookAtIndex(index, IsRolled(index));
+  for (int index = 0; index < int(BrokepointedItems.size()); ++index)
+    SetTickingHookAtIndex(index, IsRolled(index));
 }
 
 }  // namespace omnira

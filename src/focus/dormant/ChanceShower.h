@@ -10,8 +10,8 @@
 
 namespace omnira {
 
-// The lottery of the map picker: a hook appears for each wreck that the depth counter passes, they flicker, and
-// some are drawn.
+// The lottery of the map picker: a hook appears for each wreck that the depth counter passes, they flicker,
+// and some are drawn.
 class ChanceShower final : public Component {
  public:
   using Items = std::vector<Ref<ChanceShowerItem>>;

@@ -11,7 +11,13 @@ struct AugmentedWreckTemplate;
 struct MapNode;
 
 // How far the fog has lifted.
-enum class NodeVisibilityClass : int { Invalid = -1, Hidden = 10, NeighbourHinted = 25, Smoked = 50, FullRevealed = 100 };
+enum class NodeVisibilityClass : int {
+  Invalid = -1,
+  Hidden = 10,
+  NeighbourHinted = 25,
+  Smoked = 50,
+  FullRevealed = 100
+};
 
 enum class ConnectionDirection : int { TopRight, Right, BottomRight, BottomLeft, Left, TopLeft };
 
@@ -32,7 +38,9 @@ struct MapNode {
 
   std::string GetID() const;
   std::shared_ptr<NeighbourConnection> GetConnection(const MapNode& other) const;
-  void BecomeAtLeast(NodeVisibilityClass visibility) { VisibilityClass = std::max(VisibilityClass, visibility); }
+  void BecomeAtLeast(NodeVisibilityClass visibility) {
+    VisibilityClass = std::max(VisibilityClass, visibility);
+  }
   void RollNodeIdentity(int depth);
 };
 

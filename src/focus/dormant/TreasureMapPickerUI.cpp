@@ -25,8 +25,9 @@ constexpr int HooksDrawn = 2;
 
 std::shared_ptr<TreasureMap> MapFor(const ChanceShowerItem* hook) {
   const double distance = ThePlayer::Get()->data.LastCastDistance;
-  const AugmentedWreckTemplate* wreck =
-      hook && !hook->IsMystery() ? hook->SyncedWreck : TreasureMapGenerator::RollRelevantWreck(distance, false);
+  const AugmentedWreckTemplate* wreck = hook && !hook->IsMystery()
+                                            ? hook->SyncedWreck
+                                            : TreasureMapGenerator::RollRelevantWreck(distance, false);
   return TreasureMapGenerator::GenerateTreasureMap(*wreck, distance, TreasureMapGenerator::AnyModCount, true);
 }
 
@@ -139,7 +140,9 @@ void TreasureMapPickerUI::Offer(std::shared_ptr<TreasureMap> map) {
 
   Random& random = Random::Looks();
   card->Object().SetLocalScale(0);
-  tween::ScaleTo(&card->Object(), Scale, random.Range(0.3f, 0.6f)).With(Ease::OutBack).Delay(random.Range(0.f, 0.2f));
+  tween::ScaleTo(&card->Object(), Scale, random.Range(0.3f, 0.6f))
+      .With(Ease::OutBack)
+      .Delay(random.Range(0.f, 0.2f));
 }
 
 void TreasureMapPickerUI::ReturnToStore() {

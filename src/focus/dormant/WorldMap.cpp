@@ -33,7 +33,8 @@ std::shared_ptr<MapNode> WorldMap::PerhapsGenerateCell(int x, int depth) {
   constexpr int MetresOfEveryRow = 50;
   std::shared_ptr<MapNode>& node = Nodes[x][depth];
   if (node) return node;
-  node = std::make_shared<MapNode>(MapNode{.id = Random::Looks().Range(0, 1'000'000), .Xpos = x, .YPos = depth});
+  node =
+      std::make_shared<MapNode>(MapNode{.id = Random::Looks().Range(0, 1'000'000), .Xpos = x, .YPos = depth});
   node->RollNodeIdentity(MetresOfEveryRow);
   return node;
 }

@@ -9,8 +9,8 @@
 
 namespace omnira {
 
-// A lattice of wrecks, five columns wide, that grows downwards from its root while the fog lifts. Nothing of it
-// is saved.
+// A lattice of wrecks, five columns wide, that grows downwards from its root while the fog lifts. Nothing of
+// it is saved.
 class WorldMap final : public Manager<WorldMap> {
  public:
   static constexpr float CellWidth = 120, CellHeight = 220;

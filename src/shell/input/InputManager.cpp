@@ -94,9 +94,9 @@ void InputManager::FollowFinger() {
   const float farEnough = Input::WindowSize().X / 75;
   if (drag_.Mode == DragMode::NotInDrag && drag_.HeldFrom && std::abs(x - *drag_.HeldFrom) > farEnough) {
     drag_.SwipedFrom = x;
-    const bool isCameraTaken = CurrentState == GameState::FourthReelerPrestretch || CurrentState == GameState::DescendingToUnderworld;
-    drag_.Mode = isCameraTaken ? DragMode::PrestretchForbidden
-                                                                   : DragMode::StandardWorldSwipe;
+    const bool isCameraTaken = CurrentState == GameState::FourthReelerPrestretch ||
+                               CurrentState == GameState::DescendingToUnderworld;
+    drag_.Mode = isCameraTaken ? DragMode::PrestretchForbidden : DragMode::StandardWorldSwipe;
   }
   if (drag_.Mode == DragMode::StandardWorldSwipe) WorldPageManager::Get()->DragsOccuring(SwipedWay());
   if (drag_.Mode == DragMode::Collectiontrail) Trailer::Get()->CheckCollisions();

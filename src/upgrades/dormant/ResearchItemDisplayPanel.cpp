@@ -32,7 +32,8 @@ void ResearchItemDisplayPanel::SyncTo(const UpgradeTemplate& research) {
   BuyButton->Object().SetActive(!isOwned && !isLocked);
   BuyText->SetText("<style=Research>" + Helpers::StringFormatBigNumber(CostOf(research)) + "</style>");
   const std::string level = PlainText(RoundToInt(research.UpgradeRequirementValue));
-  DescriptionText->SetText(isLocked ? "Reach <style=Island>Island Level " + level + "</style>" : research.Rank1Text);
+  DescriptionText->SetText(isLocked ? "Reach <style=Island>Island Level " + level + "</style>"
+                                    : research.Rank1Text);
 }
 
 void ResearchItemDisplayPanel::BuyClick() {
@@ -40,8 +41,8 @@ void ResearchItemDisplayPanel::BuyClick() {
   ThePlayer& player = *ThePlayer::Get();
   Jukebox::Get()->Play("Power Up Potion 4");
   player.SetResearchOwned(research);
-  BattlefieldFilter::Get()->RegisterPersistentEffect("RES-" + PlainText(research.UpgradeID), research.Rank1Token,
-                                                     research.Ranks.at(0).RankTokenValue);
+  BattlefieldFilter::Get()->RegisterPersistentEffect(
+      "RES-" + PlainText(research.UpgradeID), research.Rank1Token, research.Ranks.at(0).RankTokenValue);
   Shaker::Get()->RequestCameraShake({0.4f, 0.4f, 0.4f}, 0.5f, JuicePriority::Important);
   SyncTo(research);
   player.ConsumeResearch(CostOf(research));

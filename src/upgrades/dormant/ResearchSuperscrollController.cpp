@@ -13,7 +13,8 @@ void ResearchSuperscrollController::CompileData() {
   for (const auto& [id, research] : all) InfoList.push_back({.UpgradeID = id});
   std::ranges::stable_sort(InfoList, {}, [&](const SuperscrollResearchInfo& info) {
     const UpgradeTemplate& research = *all.At(info.UpgradeID);
-    return std::pair(ThePlayer::Get()->OwnsResearchItem(research), !ResearchItemDisplayPanel::IsUnlocked(research));
+    return std::pair(ThePlayer::Get()->OwnsResearchItem(research),
+                     !ResearchItemDisplayPanel::IsUnlocked(research));
   });
   List->FillWith(this, &ResearchSuperscrollController::SetCell);
   List->Reload(GetItemCount());

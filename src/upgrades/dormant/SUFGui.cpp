@@ -15,7 +15,8 @@ void SUFGui::ShowYourselfYouCoward() {
 
 void SUFGui::SyncPanels() {
   constexpr int FirstRowID = 855'001;
-  for (int id = FirstRowID; const auto& panel : SUFPanels) panel->SyncTo(*Database::Get()->SUFTemplates.At(id++));
+  for (int id = FirstRowID; const auto& panel : SUFPanels)
+    panel->SyncTo(*Database::Get()->SUFTemplates.At(id++));
 }
 
 void SUFGui::UpdateAvailableCount() {

@@ -5,8 +5,8 @@
 
 namespace omnira {
 
-// The underworld's engineering board: strange, unusual and future points are spread over nine rows. It is empty
-// whenever it opens, and nothing goes by it yet.
+// The underworld's engineering board: strange, unusual and future points are spread over nine rows. It is
+// empty whenever it opens, and nothing goes by it yet.
 class SUFGui final : public Screen<SUFGui> {
  public:
   Widgets<SUFPanel> SUFPanels{this, "SUFPanel"};

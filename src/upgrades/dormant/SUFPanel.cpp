@@ -64,7 +64,8 @@ void SUFPanel::SyncTo(const UpgradeTemplate& row) {
 }
 
 void SUFPanel::UpdateAffordability() {
-  Allow(*IncrementButton, *IncrementButtonText, FreePoints(MyFlavour) > 0 && Allocated() < SyncedTemplate->EndTier);
+  Allow(*IncrementButton, *IncrementButtonText,
+        FreePoints(MyFlavour) > 0 && Allocated() < SyncedTemplate->EndTier);
   Allow(*DecrementButton, *DecrementButtonText, Allocated() > 0);
 }
 

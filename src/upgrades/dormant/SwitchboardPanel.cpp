@@ -15,7 +15,8 @@ namespace {
 float ButtonDistance(const SwitchboardDefinition& choice) {
   if (Contains(choice.MainHeader, "Combo Priority")) return 240;
   std::size_t letters = 1;
-  for (const SwitchboardOption& option : choice.MyOptions) letters = std::max(letters, option.OptionDisplayName.size());
+  for (const SwitchboardOption& option : choice.MyOptions)
+    letters = std::max(letters, option.OptionDisplayName.size());
   return float(11 * letters + 85);
 }
 
@@ -31,7 +32,8 @@ void SwitchboardPanel::SyncTo(int id) {
   SyncedDefinition = Database::Get()->SwitchboardTemplates.At(id);
   const SwitchboardDefinition& choice = *SyncedDefinition;
   HeaderText->SetText(choice.MainHeader);
-  ActiveText->SetText(choice.MyOptions[Wrapped(ThePlayer::Get()->GetSwitchboardStatus(id), choice)].OptionDisplayName);
+  ActiveText->SetText(
+      choice.MyOptions[Wrapped(ThePlayer::Get()->GetSwitchboardStatus(id), choice)].OptionDisplayName);
   SetLocalX(PreviousButton->Object(), -ButtonDistance(choice));
   SetLocalX(NextButton->Object(), ButtonDistance(choice));
 }

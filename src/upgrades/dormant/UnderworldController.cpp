@@ -55,7 +55,8 @@ FingerTappable& AddBoard(SceneObject& cave, const char* name, const char* sign, 
   AddSprite(board, sign, {0, 0.32f}, WorldOrder::OnIsland + 1, 1.15f);
   SceneObject& words = SceneObject::Create("Words", &board);
   words.SetLocalPosition({0, -0.62f});
-  auto& caption = words.Add<Caption>(At(WorldOrder::OnIsland + 1), TextLook{.Font = "qzBorder", .Size = 50, .Wrap = false});
+  auto& caption = words.Add<Caption>(At(WorldOrder::OnIsland + 1),
+                                     TextLook{.Font = "qzBorder", .Size = 50, .Wrap = false});
   caption.SetText(name);
   caption.SetColor({});
 

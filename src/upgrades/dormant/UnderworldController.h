@@ -7,8 +7,8 @@
 
 namespace omnira {
 
-// A cave far below the island, with three boards: the switchboard, research and engineering. Only a descent of
-// the hook leads there.
+// A cave far below the island, with three boards: the switchboard, research and engineering. Only a descent
+// of the hook leads there.
 class UnderworldController final : public Manager<UnderworldController> {
  public:
   static constexpr Vec2 Middle{-100, -1000};

@@ -13,7 +13,8 @@ void UnderworldResearchGui::ShowYourselfYouCoward() {
 
 void UnderworldResearchGui::OnStep() {
   ResearchObserver->SetText("<style=Research>" +
-                            Helpers::StringFormatBigNumber(ThePlayer::Get()->data.BankedResearch) + "</style>");
+                            Helpers::StringFormatBigNumber(ThePlayer::Get()->data.BankedResearch) +
+                            "</style>");
 }
 
 }  // namespace omnira

@@ -134,8 +134,9 @@ TEST_F(MapsTest, TheGoldenMapForgivesMissesUntilItWasHookedOnce) {
   ASSERT_EQ(Data().MapStack.size(), 1u);
   Caster(Loop()).Cast();
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat(Counters::LifetimeGoldenMapPulls), 1);
-  EXPECT_TRUE(Data().MapStack.empty());
+  EXPECT_TRUE(std::ranges::none_of(Data().MapStack, &TreasureMap::IsGoldenSpecial));
 
+  Data().MapStack.clear();  // one may have been in a box
   Seconds(3);
   TimedEventController::Get()->ForceGoldenHook();
   CastInVain();

@@ -51,11 +51,14 @@ TEST_F(UnderworldTest, TheDescentEndsBeforeThreeBoards) {
 
 TEST_F(UnderworldTest, ResearchIsBoughtOnceAndGoesToTheEnd) {
   Open("before-reset");
+  Data().BankedResearch = 0;
   const auto& list = Show<UnderworldResearchGui>().Controller->InfoList;
   const UpgradeTemplate& first = *Database::Get()->ResearchTemplates.At(list.front().UpgradeID);
   const auto bonus = [&] { return BattlefieldFilter::Get()->GetComputed(first.Rank1Token, true); };
   const double before = bonus();
-  const Ref<SceneObject> button = UnderworldResearchGui::Get()->Object().FindBelow<ResearchItemDisplayPanel>()->Object().Child("BuyButton");
+  const Ref<SceneObject> button =
+      UnderworldResearchGui::Get()->Object().FindBelow<ResearchItemDisplayPanel>()->Object().Child(
+          "BuyButton");
   Player.Tap(*button);
   EXPECT_FALSE(ThePlayer::Get()->OwnsResearchItem(first));
 
