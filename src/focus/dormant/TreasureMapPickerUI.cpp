@@ -128,7 +128,7 @@ void TreasureMapPickerUI::RollNewOnes(const ChanceShower::Items& chosen) {
 }
 
 void TreasureMapPickerUI::Offer(std::shared_ptr<TreasureMap> map) {
-  constexpr float Scale = 0.8f, Width = 860, HeadHeight = 230, RowHeight = 130;
+  constexpr float Scale = 0.8f, Width = 762, HeadHeight = 230, RowHeight = 130;
   SceneObject& place = Layouts::Make("PickerOption", &OptionsLayout->Object());
   auto* card = place.FindBelow<MapOptionDisplay>();
   const Vec2 size{Width, HeadHeight + RowHeight * float(map->Mods.size())};

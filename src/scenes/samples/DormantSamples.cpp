@@ -1,11 +1,11 @@
 #include "focus/dormant/AreaPicker.h"
 #include "focus/dormant/MapGui.h"
 #include "focus/dormant/TreasureMapPickerUI.h"
+#include "foundation/definitions/Database.h"
+#include "scenes/samples/ScreenSamples.h"
 #include "upgrades/dormant/SUFGui.h"
 #include "upgrades/dormant/SwitchboardGui.h"
 #include "upgrades/dormant/UnderworldResearchGui.h"
-#include "foundation/definitions/Database.h"
-#include "scenes/samples/ScreenSamples.h"
 #include "upgrades/dormant/UpgradeGui.h"
 
 namespace omnira {
