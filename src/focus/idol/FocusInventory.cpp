@@ -41,7 +41,7 @@ void Put(int key, std::shared_ptr<FocusItem> focus) {
 
 bool Give(const FocusItem& focus) {
   if (GiveSilently(focus)) return true;
-  GenericCentralNotification::SelfInstantiateAndGoWithText(FullNotice(SacrificeValue(focus)));
+  GenericCentralNotification::SelfInstantiateAndGoWithText(FullNoticeWith(SacrificeValue(focus)));
   return false;
 }
 
@@ -57,8 +57,8 @@ bool GiveSilently(const FocusItem& focus) {
   return hasRoom;
 }
 
-std::string FullNotice(int dustInstead) {
-  return "Focus inventory full\n<style=Dust>+" + PlainText(dustInstead) + "</style>";
+std::string FullNoticeWith(int dustInstead) {
+  return std::string(FullNotice) + "\n<style=Dust>+" + PlainText(dustInstead) + "</style>";
 }
 
 void BringStartingFocuses() {

@@ -8,6 +8,8 @@
 // The focuses that the player owns, by their keys: the inventory from 1 on, and the `IdolSlotKey`s.
 namespace omnira::FocusInventory {
 
+inline constexpr char FullNotice[] = "Focus inventory full";
+
 // None where the place is empty.
 std::shared_ptr<FocusItem> At(int key);
 void Put(int key, std::shared_ptr<FocusItem> focus);
@@ -17,7 +19,7 @@ void Put(int key, std::shared_ptr<FocusItem> focus);
 bool Give(const FocusItem& focus);
 // The same for who tells the player in a way of their own.
 bool GiveSilently(const FocusItem& focus);
-std::string FullNotice(int dustInstead);
+std::string FullNoticeWith(int dustInstead);
 
 // Into the first three places. What lies there moves on, unless it is one of them as it came.
 void BringStartingFocuses();

@@ -166,7 +166,7 @@ void IdolBlessingGui::SetRewardDisplayToReward(const IdolReward& reward) {
       const FocusItem& focus = *reward.MaybeFocusDef;
       std::string words =
           Helpers::DecorateRarity(focus.GetUnidentifiedName(), focus.RarityAndHenceInferredModCount);
-      if (reward.DustInstead) words += "\n<size=75%>" + FocusInventory::FullNotice(*reward.DustInstead);
+      if (reward.DustInstead) words += "\n<size=75%>" + FocusInventory::FullNoticeWith(*reward.DustInstead);
       return show(focus.GetBaseSpriteName(), std::move(words));
     }
     case IdolRewardType::FocusInventorySlot:
