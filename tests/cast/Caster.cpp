@@ -13,6 +13,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Collider.h"
+#include "focus/maps/SingularMapSelector.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
@@ -151,6 +152,7 @@ void Caster::OpenBoxes() {
   WaitUntil(
       [&] {
         if (EggHatchAnimator::IsShown()) HatchEgg();
+        if (SingularMapSelector::IsShown()) finger_.Tap(SingularMapSelector::Get()->AffirmButton->Object());
         TapNextInCatch();
         return IsHome();
       },
