@@ -10,6 +10,7 @@
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
@@ -124,6 +125,7 @@ TEST_F(MapsTest, EveryModShapesItsColumnOrItsCast) {
 
 TEST_F(MapsTest, TheGoldenMapForgivesMissesUntilItWasHookedOnce) {
   Open("before-reset");
+  ThirdTutorialScheduler::Get()->DebugForceNoTutorials = true;
   Data().UpgradeStatus.Set("Shower", UpgradeStatus::Purchased);
   Seconds(0.5);
   ASSERT_EQ(Data().MapStack.size(), 1u);
