@@ -56,7 +56,7 @@ TEST_F(OmniraGuiTest, FromTheOfferToTheNextRunNothingIsHalfSaved) {
   EXPECT_TRUE(Data().OmniraUpgradeStatus.Empty()) << "it is face down";
   Seconds(2.5);
   EXPECT_EQ(FindBlemishes(Gui().Object()), std::vector<std::string>());
-  const OmniraCardTemplate& bought = *first.MyTemplate;
+  const OmniraCardTemplate bought = *first.MyTemplate;  // it outlives the scene
   Player.Tap(first.PurchaseButton->Object());
   Gui().Clicky(first);
   EXPECT_EQ(Data().OmniraUpgradeStatus.Size(), 1u);
