@@ -1,6 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <vector>
 
 #include "GameFixture.h"
 #include "engine/scene/Scenes.h"
@@ -28,15 +32,19 @@ class PrestigeFixture : public GameFixture {
     SaveGameManager::Get()->FinishSaving();
     return SaveGameManager::Get()->GetLatestSave(".sav").value();
   }
-  // Plays until it is over. Again and again a save is asked for, and the survivor looked at.
-  void WatchSurvivors(double everySeconds, const std::function<bool()>& isOver,
-                      const std::function<void(const PlayerData&)>& look) {
-    for (int looks = 0; !FramesUntil(isOver, everySeconds); ++looks) {
-      ASSERT_LT(looks, 200);
-      Me().ForceFlush(true);
-      look(Survivor());
-    }
-  }
+
+  // Plays until it is over, and keeps what the program would leave behind if it ended on the way: the saves
+  // whenever they change, and at each interval those of a player who quits there.
+  void PlayAndKeepEndings(double everySeconds, const std::function<bool()>& isOver);
+  // Starts the program on each of them. Its input must come free, and then the player is looked at.
+  void StartAfterEachEnding(const std::function<void()>& look);
+
+ private:
+  using Saves = std::map<std::string, std::string>;  // by path
+
+  void KeepEnding();
+
+  std::vector<Saves> endings_;
 };
 
 }  // namespace omnira

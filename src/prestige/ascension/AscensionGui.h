@@ -24,6 +24,8 @@ class AscensionGui final : public Screen<AscensionGui, Component>, public IClose
  public:
   std::vector<const UpgradeTemplate*> SelectedCarryOvers;
 
+  static bool IsAscending() { return IsShown() && Get()->stage_ == Stage::Ascending; }
+
   void ShowYourselfYouCoward();
   void HideYourselfYouBraver();
   void ForwardClick();

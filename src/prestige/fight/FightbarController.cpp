@@ -50,6 +50,10 @@ bool MayWin() {
          ThePlayer::Get()->SafeGetPetStatus("Cattenball")->Discovered;
 }
 
+bool IsCovered() {
+  return RealtimePrestigeUpAnimator::Get()->IsCovered();
+}
+
 }  // namespace
 
 void FightbarController::OnCreated() {
@@ -89,6 +93,7 @@ Routine FightbarController::Begin() {
   co_await BringPets(pets);
   ArmRing(target);
   co_await Seconds{0.3};
+  while (IsCovered()) co_await NextFrame{};
 
   tween::FadeTo(JumpButtonGroup.Get(), 1, 0.1f);
   TheFightbar->Fighting = true;
@@ -172,6 +177,8 @@ Routine FightbarController::RunClock(double baseDecrement) {
   float untilAutotap = autotapSeconds;
   double drain = DrainGrowth;
   for (float grace = GraceSeconds; GenerationEventsRemaining > 0 || grace > 0;) {
+    TheFightbar->Decrement = 0;
+    while (IsCovered()) co_await NextFrame{};
     if (GenerationEventsRemaining <= 0) {
       TapButton->Object().SetActive(false);
       grace -= Time::Delta();

@@ -13,7 +13,6 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "shell/juice/SimpleSwell.h"
-#include "shell/screens/qzCanvasEffects.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -38,7 +37,6 @@ void RealtimePrestigeUpAnimator::ItsMorphinTime(int fromAL) {
   step_.emplace(fromAL);
   qzCanvasManager::Get()->ManageCanvas(*this, true);
   Object().SetActive(true);
-  Object().Find<qzCanvasEffects>()->Unstack();  // the last fight may have ended behind another screen
   PrepForNew();
   Darkener->SetAlpha(0);
   tween::FadeTo(Darkener.Get(), 0.8f, 0.3f);
@@ -61,6 +59,20 @@ void RealtimePrestigeUpAnimator::Prefight() {
 
 void RealtimePrestigeUpAnimator::NotifyFightFail() {
   Log::Info("kk0 fight fail");
+  Start(LeaveWhenUncovered(&RealtimePrestigeUpAnimator::CloseAfterLoss));
+}
+
+bool RealtimePrestigeUpAnimator::IsCovered() const {
+  const auto& stack = qzCanvasManager::Get()->CanvasStack;
+  return !stack.empty() && &stack.back()->Object() != &Object();
+}
+
+Routine RealtimePrestigeUpAnimator::LeaveWhenUncovered(void (RealtimePrestigeUpAnimator::*leave)()) {
+  while (IsCovered()) co_await NextFrame{};
+  (this->*leave)();
+}
+
+void RealtimePrestigeUpAnimator::CloseAfterLoss() {
   PrestigeButton::Get()->ReturnToFightFailed();
   qzCanvasManager::Get()->UnmanageCanvas(*this);
   ThirdTutorialScheduler& lessons = *ThirdTutorialScheduler::Get();
@@ -105,9 +117,8 @@ void RealtimePrestigeUpAnimator::CollectRewardFromMainScreen() {
 }
 
 Routine RealtimePrestigeUpAnimator::DoActualRewardShow() {
-  tween::FadeTo(FadeGroup.Get(), 0, 0.5f).Delay(0.1f).OnEnd({this, [this] {
-                                                               FadeGroup->Object().SetActive(false);
-                                                             }});
+  const auto hideComparison = [this] { FadeGroup->Object().SetActive(false); };
+  tween::FadeTo(FadeGroup.Get(), 0, 0.5f).Delay(0.1f).OnEnd({this, hideComparison});
   ActualCollectRewardButton->Object().SetActive(false);
   CardReward->Object().SetActive(false);
   CardBack->SetActive(true);
@@ -155,9 +166,8 @@ void RealtimePrestigeUpAnimator::ActualCollectReward() {
   ActualCollectRewardButton->SetInteractable(false);
   Jukebox::Get()->Play("click_organic_nav_23");
   tween::FadeTo(Darkener.Get(), 0, 0.2f);
-  tween::ScaleTo(RewardMessageParent.Get(), 0, 0.4f)
-      .With(Ease::InBack)
-      .OnEnd({this, &RealtimePrestigeUpAnimator::CloseGui});
+  const auto close = [this] { Start(LeaveWhenUncovered(&RealtimePrestigeUpAnimator::CloseGui)); };
+  tween::ScaleTo(RewardMessageParent.Get(), 0, 0.4f).With(Ease::InBack).OnEnd({this, close});
   step_->TakeWithReward();
 }
 

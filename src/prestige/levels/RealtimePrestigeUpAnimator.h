@@ -24,6 +24,8 @@ class RealtimePrestigeUpAnimator final : public Screen<RealtimePrestigeUpAnimato
   void ItsMorphinTime(int fromAL);
   void NotifyPassedTheTrial();
   void NotifyFightFail();
+  // By a screen that came by itself: a hooked shop, the welcome after an absence. The fight waits meanwhile.
+  bool IsCovered() const;
 
   void CollectRewardFromMainScreen();
   void ActualCollectReward();
@@ -49,6 +51,8 @@ class RealtimePrestigeUpAnimator final : public Screen<RealtimePrestigeUpAnimato
   Routine DoActualRewardShow();
   Routine KeepInSuspense();
   Routine TurnCard();
+  Routine LeaveWhenUncovered(void (RealtimePrestigeUpAnimator::*leave)());
+  void CloseAfterLoss();
   void CloseGui();
   void ShowBoosterGain();
 

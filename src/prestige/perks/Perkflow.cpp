@@ -13,17 +13,6 @@
 #include "shell/screens/qzCanvasEffects.h"
 
 namespace omnira {
-namespace {
-
-void BurstFor(const Perk& perk, Vec3 place) {
-  if (perk.Kind == PossiblePerk::Gold) Coinsplosion::CreateOnScreen(place).Go(100);
-  if (perk.Kind != PossiblePerk::Tickets) return;
-  Coinsplosion& tickets = Coinsplosion::CreateOnScreen(place);
-  tickets.SwitchToTickets();
-  tickets.Go(RoundToInt(perk.QuantityHint));
-}
-
-}  // namespace
 
 void Perkflow::OnCreated() {
   for (const Ref<PerkflowOption>& option : Options)
@@ -126,11 +115,20 @@ void Perkflow::AdFailure() {
 }
 
 void Perkflow::ProcessReward(PerkflowOption& opt) {
-  opt.MyPerk.Grant();
-  BurstFor(opt.MyPerk, opt.Object().Position());
+  ProcessActualPerk(opt);
   SendOff(opt);
   for (const Ref<PerkflowOption>& option : Options)
     tween::ScaleTo(&option->Object(), 0, 0.2f).With(Ease::InBack);
+}
+
+void Perkflow::ProcessActualPerk(const PerkflowOption& opt) {
+  const Perk& perk = opt.MyPerk;
+  perk.Grant();
+  if (perk.Kind == PossiblePerk::Gold) Coinsplosion::CreateOnScreen(opt.Object().Position()).Go(100);
+  if (perk.Kind != PossiblePerk::Tickets) return;
+  Coinsplosion& tickets = Coinsplosion::CreateOnScreen(opt.Object().Position());
+  tickets.SwitchToTickets();
+  tickets.Go(RoundToInt(perk.QuantityHint));
 }
 
 // Above the screen, which may be gone before the card is.

@@ -8,6 +8,8 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
 #include "prestige/levels/PrestigeButton.h"
+#include "prestige/ascension/AscensionGui.h"
+#include "prestige/reset/OmniraGui.h"
 #include "shell/clock/AwayGui.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/PendingGains.h"
@@ -35,6 +37,8 @@ void TimedEventController::OnFocus(bool gained) {
     MaybeShowAwayMessage();
   } else {
     PendingGains::Get()->PayAll();
+    // An absence begins now also while saves are held back, or each return would replay the last one.
+    if (ThePlayer::Get()->FlushPreventer) ThePlayer::Get()->data.LastSaveTime = DateTime::Now();
     ThePlayer::Get()->ForceFlush(true);
     doneCatchupThisFrame_ = false;  // no frame needs to pass before the player is back
   }
@@ -106,6 +110,7 @@ void TimedEventController::MaybeShowAwayMessage() {
       LastAwaySummary->AwayTime < AwayGui::AwayProcMinutes * Helpers::OneMinute)
     return;
   if (AdManager::Get()->InAdAsync) return Log::Info("decl Awaygui in ad async");
+  if (OmniraGui::IsShown() || AscensionGui::IsAscending()) return;  // that gold is being given up
   AwayGui& screen = *AwayGui::Get();
   if (screen.Object().Active()) return Log::Info("decl Awaygui because its already visible");
   screen.ShowAwayInfo();

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/store/KeyFiles.h"
 #include "foundation/Texts.h"
 #include "prestige/PrestigeFixture.h"
@@ -68,17 +70,24 @@ TEST_F(AscensionGuiTest, HeirloomsComeAlongAndNothingChangesUntilTheLastWord) {
 
   Player.Tap("ForwardButton");
   Player.Strike(Key::Escape);
+  StayAway(3600);
+  EXPECT_EQ(qzCanvasManager::Get()->CanvasStack.size(), 1u) << "no welcome covers the talk";
   Time::SetScale(10);
-  WatchSurvivors(
-      0.5, [] { return Scenes::CurrentName() == "TakeoffScene"; },
-      [&](const PlayerData& found) { EXPECT_EQ(found.id, oldID); });
+  PlayAndKeepEndings(0.3, [] { return Scenes::CurrentName() == "TakeoffScene"; });
   EXPECT_TRUE(KeyFiles::Exists("save/" + oldID + ".EndOfAscension0"));
 
-  StartAgain();
-  Open();
+  std::set<int> lifetimes;
+  StartAfterEachEnding([&] {
+    const bool isNew = Data().timesAscended == 1;
+    lifetimes.insert(Data().timesAscended);
+    EXPECT_EQ(Data().id != oldID, isNew);
+    EXPECT_EQ(Data().League, isNew ? "Focus" : "Genesis");
+    EXPECT_EQ(Data().CurrentAdvancementLevel == 1, isNew);
+    EXPECT_EQ(Data().OmniraUpgradeStatus.Empty(), isNew);
+    EXPECT_TRUE(Me().HasFullyClaimedUpgrade(heirloom));
+  });
+  EXPECT_EQ(lifetimes, (std::set{0, 1}));
   EXPECT_EQ(Data().timesAscended, 1);
-  EXPECT_TRUE(Me().HasFullyClaimedUpgrade(heirloom));
-  EXPECT_FALSE(qzInputModule::Get()->FullBlock);
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include <limits>
+#include <set>
 
 #include "ScreenChecks.h"
 #include "engine/store/KeyFiles.h"
@@ -16,6 +17,7 @@
 #include "prestige/records/FightbarIntermediateTemplate.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/UpgradeTemplate.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 namespace {
@@ -132,22 +134,58 @@ TEST_F(LevelUpTest, SlowTapsLoseAndQuickOnesWin) {
 }
 
 TEST_F(LevelUpTest, WhoeverQuitsHasTheOldLevelOrTheWholeNewOne) {
-  const auto isWhole = [](const PlayerData& found) {
-    const bool isNew = found.CurrentAdvancementLevel == 4;
-    EXPECT_EQ(found.UpgradeStatus.Get(Level(4).RewardString) == UpgradeStatus::Purchased, isNew);
-    EXPECT_EQ(found.CachedAdvancementLevelValueBonus, isNew ? 40 + Level(4).AdditiveValueBonus : 40);
-  };
+  const std::string id = Data().id;
+  const int tickets = Data().BankedTickets;
   Income->Gold = 1000;
-  EnterFight();
+  Me().RemoveBankedGold(500, true);
+  Me().ForceFlush(true);
+  Player.Tap("BigIslandLevelupButton");
+  PlayAndKeepEndings(1, IsFighting);
   Player.Tap("TapButton");
   for (const char* name : {"CollectRewardButton", "ActualCollectRewardButton"}) {
-    WatchSurvivors(
-        0.3, [name] { return SceneObject::FindByName(name)->Active(); }, isWhole);
+    PlayAndKeepEndings(0.4, [name] { return SceneObject::FindByName(name)->Active(); });
     Player.Tap(name);
   }
   EXPECT_EQ(PresentsOpened(), 3u) << "one great jump passes them all";
-  EXPECT_EQ(Survivor().CurrentAdvancementLevel, 4);
-  WatchSurvivors(0.1, IsFree, isWhole);
+  const int ticketsInPresents = Data().BankedTickets - tickets;
+  PlayAndKeepEndings(0.2, IsFree);
+
+  std::set<int> levels;
+  StartAfterEachEnding([&] {
+    const bool isNew = Data().CurrentAdvancementLevel == 4;
+    levels.insert(Data().CurrentAdvancementLevel);
+    EXPECT_EQ(Data().id, id) << "never the backup";
+    EXPECT_EQ(Me().HasFullyClaimedUpgrade(Level(4).RewardString), isNew);
+    EXPECT_EQ(Data().CachedAdvancementLevelValueBonus, isNew ? 40 + Level(4).AdditiveValueBonus : 40);
+    EXPECT_EQ(Data().PowerCharges, isNew ? 5 : 2);
+    EXPECT_EQ(Data().BankedTickets - tickets, PresentsOpened() == 0 ? 0 : ticketsInPresents);
+    Hud().CheckShowtime(true);
+    EXPECT_EQ(IsOffered(), !isNew);
+    EXPECT_TRUE(IsFree());
+  });
+  EXPECT_EQ(levels, (std::set{3, 4}));
+}
+
+TEST_F(LevelUpTest, TheFightWaitsUnderAnotherScreen) {
+  const auto cover = [this] {
+    SimpleShop::Get()->ShowYourselfYouCoward();
+    Seconds(1.1);
+  };
+  EnterFight();
+  cover();
+  const double value = Fight().TheFightbar->CurrentValue;
+  Seconds(3);
+  EXPECT_EQ(Fight().TheFightbar->CurrentValue, value);
+  Player.Tap("SimpleShop/CloseButton");
+  Seconds(0.5);
+  EXPECT_LT(Fight().TheFightbar->CurrentValue, value);
+
+  Player.Tap("BackOutButton");
+  cover();
+  Seconds(2);
+  Player.Tap("SimpleShop/CloseButton");
+  EXPECT_TRUE(FramesUntil(IsFree, 2));
+  EXPECT_TRUE(IsOffered());
 }
 
 TEST_F(LevelUpTest, ThePetThatIsMostDueJumps) {
@@ -205,7 +243,8 @@ TEST_F(LevelUpTest, AnOwnedCardMakesItQuick) {
   EXPECT_EQ(TextOf("Autoclick", *show), "+40%");
   Seconds(2.3);
   EXPECT_EQ(TextOf("Autoclick", *show), "+61%");
-  EXPECT_TRUE(FramesUntil([&] { return !show; }));
+  PlayAndKeepEndings(1, [&] { return !show; });
+  StartAfterEachEnding([] { EXPECT_EQ(Data().CachedAdvancementLevelValueBonus, 61); });
 }
 
 TEST_F(LevelUpTest, EveryLevelCanBeReachedAndTheLastOffersNothing) {

@@ -37,18 +37,12 @@ class OmniraGuiTest : public PrestigeFixture {
 
 TEST_F(OmniraGuiTest, FromTheOfferToTheNextRunNothingIsHalfSaved) {
   const double points = Data().ActualOmniraPointsEarnedThisPrestige;
-  const auto isAsBefore = [](const PlayerData& found) {
-    EXPECT_EQ(found.BankedOmniraPoints, 0);
-    EXPECT_TRUE(found.OmniraUpgradeStatus.Empty());
-    EXPECT_EQ(found.CurrentAdvancementLevel, 9);
-  };
   Gui().DoPrestige();
   Gui().DoPrestige();
   EXPECT_EQ(Data().BankedOmniraPoints, points);
   Player.Strike(Key::Escape);
   const double start = Time::SinceSceneLoad();
-  WatchSurvivors(
-      1, [] { return !Gui().Offer.RolledCards.empty(); }, isAsBefore);
+  PlayAndKeepEndings(0.5, [] { return !Gui().Offer.RolledCards.empty(); });
   EXPECT_NEAR(Time::SinceSceneLoad() - start, 15.9, 0.15);
 
   OmniraCardDisplay& first = *Gui().displays[0];
@@ -62,21 +56,40 @@ TEST_F(OmniraGuiTest, FromTheOfferToTheNextRunNothingIsHalfSaved) {
   EXPECT_EQ(Data().OmniraUpgradeStatus.Size(), 1u);
   EXPECT_EQ(Data().BankedOmniraPoints, points - bought.CardCost);
 
+  const std::string boughtName = bought.CardName;
   Data().BankedOmniraPoints = 60;
   Gui().RevealCards();
-  Seconds(2.5);
+  PlayAndKeepEndings(0.5, [] { return Gui().displays[2]->IsFaceUp(); });
   Player.Tap("FinishButton");
   Gui().Clicky(first);
-  StayAway(30);
-  WatchSurvivors(
-      1, [] { return Me().GetOmniras() == 1; }, isAsBefore);
+  PlayAndKeepEndings(0.5, [] { return Me().GetOmniras() == 1; });
   Frames(2);
-  EXPECT_EQ(Survivor().CurrentAdvancementLevel, 1);
-  EXPECT_EQ(Data().BankedOmniraPoints, 60);
-  for (const std::string& name : {bought.CardName, std::string("Hydra III"), std::string("Cashback")})
-    EXPECT_TRUE(Me().HasGotOmniraUpgrade(name)) << name;
   EXPECT_TRUE(qzInputModule::Get()->FullBlock);
-  EXPECT_TRUE(FramesUntil([] { return !qzInputModule::Get()->FullBlock; }, 15));
+  PlayAndKeepEndings(1, [] { return !qzInputModule::Get()->FullBlock; });
+
+  std::set<int> resets;
+  StartAfterEachEnding([&] {
+    const bool isNew = Me().GetOmniras() == 1;
+    resets.insert(Me().GetOmniras());
+    EXPECT_EQ(Data().CurrentAdvancementLevel, isNew ? 1 : 9);
+    EXPECT_EQ(Data().BankedOmniraPoints, isNew ? 60 : 0);
+    EXPECT_EQ(Data().ActualOmniraPointsEarnedThisPrestige >= points, !isNew);
+    for (const std::string& name : {boughtName, std::string("Hydra III"), std::string("Cashback")})
+      EXPECT_EQ(Me().HasGotOmniraUpgrade(name), isNew) << name;
+  });
+  EXPECT_EQ(resets, (std::set{0, 1}));
+}
+
+TEST_F(OmniraGuiTest, AnAbsenceCountsOnceAndIsNotWelcomed) {
+  Gui().DoPrestige();
+  const double before = Data().BankedGold;
+  StayAway(3600);
+  const double earned = Data().BankedGold - before;
+  ASSERT_GT(earned, 0);
+  EXPECT_EQ(qzCanvasManager::Get()->CanvasStack.size(), 1u);
+  const float idle = Data().PassiveTimeAtCurrentAdvancementLevel;
+  StayAway(1);
+  EXPECT_NEAR(Data().PassiveTimeAtCurrentAdvancementLevel, idle, 2);
 }
 
 TEST_F(OmniraGuiTest, OffersHoldTheNextCardsOfDifferentTrees) {
