@@ -1,5 +1,3 @@
-#include <algorithm>
-#include <cmath>
 #include <map>
 #include <memory>
 
@@ -11,6 +9,7 @@
 #include "columns/loot/ItemBubble.h"
 #include "columns/records/ComboTemplate.h"
 #include "columns/wrecks/WreckColumnProvider.h"
+#include "focus/idol/Blessing.h"
 #include "focus/maps/SingularMapSelector.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
@@ -60,9 +59,13 @@ class CheevoCountersTest : public CatchFixture {
     item.Tappable_OnTap();
   }
 
+  static void FindAMasterChest() {
+    ColumnOccupant announced{.WreckName = "Home"};
+    announced.fromWaiter = true;
+    announced.Hint = "Boss";
+    CatchCalculator::Get()->GenerateCatch(Nodes(1, announced));
+  }
   void Cast() {
-    for (const auto& box : CatchCalculator::Get()->GenerateCatch(Nodes(1, {.WreckName = "Home"})))
-      box->Object().Destroy();
     ColumnOccupant prize{.SizeModifierLevel = 2, .WreckName = "Candy"};
     prize.HomeDepth = int(BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(false, 0, false) * 0.8f);
     prize.Hint = "GoldenSpecial";
@@ -75,14 +78,16 @@ class CheevoCountersTest : public CatchFixture {
     Give("ClinkAccuracyEnabledFlat", 1);
     Caster(Loop()).Cast();
   }
+  void PopABubble() {
+    ItemBubble::Spawn(Egghog(), {0, 2, -6});
+    Player.Tap("ItemBubble");
+  }
   void HookSeveralAtOnce() {
     for (const int nodes : {2, 3, 4})
       CatchController::Get()->ShowCatch({&ActivePullable::Create(Definitions().GetPullableByName("HomeBox"))},
                                         Nodes(nodes, {.WreckName = "Home"}));
   }
   void CollectThings() {
-    ItemBubble::Spawn(Egghog(), {0, 2, -6});
-    Player.Tap("ItemBubble");
     Collect("Coffee Bean");
     for (const char* name : {"Broom", "Spoon", "Stick", "Toothbrush", "Shampoo"})
       CombinedLootDisplay::Get()->AddLootItem(Item(name));
@@ -126,11 +131,14 @@ class CheevoCountersTest : public CatchFixture {
 };
 
 TEST_F(CheevoCountersTest, PlayingMovesEveryAchievementAndAResetTakesNothingBack) {
+  PopABubble();
   Cast();
   RunAnErrand();
   CollectThings();
   CareForPets();
   RaraGui::Get()->ShowYourselfYouCoward();
+  Blessing::RollRewards();
+  FindAMasterChest();
   HookSeveralAtOnce();
   RiseAndReset();
   for (const auto& [id, cheevo] : Definitions().CheevoLookup)

@@ -83,7 +83,7 @@ TEST_F(AscensionGuiTest, HeirloomsComeAlongAndNothingChangesUntilTheLastWord) {
     EXPECT_EQ(Data().id != oldID, isNew);
     EXPECT_EQ(Data().League, isNew ? "Focus" : "Genesis");
     EXPECT_EQ(Data().CurrentAdvancementLevel == 1, isNew);
-    EXPECT_EQ(Data().OmniraUpgradeStatus.Empty(), isNew);
+    EXPECT_EQ(Me().GetOmniras() == 0, isNew);
     EXPECT_TRUE(Me().HasFullyClaimedUpgrade(heirloom));
   });
   EXPECT_EQ(lifetimes, (std::set{0, 1}));

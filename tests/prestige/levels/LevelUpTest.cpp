@@ -2,6 +2,7 @@
 #include <set>
 
 #include "ScreenChecks.h"
+#include "cast/Caster.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/NumberTexts.h"
 #include "pets/island/IslandManager.h"
@@ -176,14 +177,14 @@ TEST_F(LevelUpTest, TheFightWaitsUnderAnotherScreen) {
   const double value = Fight().TheFightbar->CurrentValue;
   Seconds(3);
   EXPECT_EQ(Fight().TheFightbar->CurrentValue, value);
-  Player.Tap("SimpleShop/CloseButton");
+  Caster(Loop()).GetThroughShop();
   Seconds(0.5);
   EXPECT_LT(Fight().TheFightbar->CurrentValue, value);
 
   Player.Tap("BackOutButton");
   cover();
   Seconds(2);
-  Player.Tap("SimpleShop/CloseButton");
+  Caster(Loop()).GetThroughShop();
   EXPECT_TRUE(FramesUntil(IsFree, 2));
   EXPECT_TRUE(IsOffered());
 }
