@@ -9,6 +9,7 @@
 #include "engine/world/Sprite.h"
 #include "missions/records/Lessons.h"
 #include "pets/IslandFixture.h"
+#include "pets/care/PetInspectionGui.h"
 #include "pets/island/HardpointManager.h"
 #include "pets/island/PetAnimationBuddy.h"
 #include "pets/treehouse/NextBuildingHhinter.h"
@@ -175,6 +176,22 @@ TEST_F(IslandTest, APartyGoesOnAfterARestartAndThenEverybodyGoesHome) {
   EXPECT_FALSE(Island().InParty);
   EXPECT_FALSE(Island().GetActorFor("Pokey"));
   EXPECT_TRUE(Island().GetActorFor("Muffle"));
+
+  TreehouseManager::ThrowParty(6);
+  const Ref<CreatureIslandActor> pokey = &Actor("Pokey");
+  TreehouseManager::ThrowParty(6);
+  EXPECT_EQ(pokey, &Actor("Pokey")) << "a second invitation only makes it last longer";
+}
+
+TEST_F(IslandTest, ATapShowsThePetUntilItLeaves) {
+  Open("before-reset");
+  Seconds(0.5);
+  Player.Tap(Actor("Bluesky").Invoker->Object());
+  Seconds(0.5);
+  EXPECT_TRUE(PetInspectionGui::IsShown());
+  SendAllHome();
+  Seconds(0.5);
+  EXPECT_FALSE(PetInspectionGui::IsShown());
 }
 
 TEST_F(IslandTest, PetsComeGoAndEarnWhileThePlayerIsAway) {

@@ -64,7 +64,6 @@ class TreehouseTest : public IslandFixture {
   }
   static void BecomeNewcomer() {
     Count(Counters::LifetimeOmnirasPerformed, 0);
-    Data().LifetimeCasts = 2;
     Data().TutorialsViewed.Remove(Lessons::FirstBuildingLockout);
   }
 };
