@@ -31,7 +31,7 @@ class FingerPlayer {
   std::function<void()> BetweenTurns;
 
   // Throws where it stands if it can't get to another cast for a long time, or runs out of casts.
-  void PlayUntil(const std::function<bool()>& isDone, int mostCasts = 120);
+  void PlayUntil(const std::function<bool()>& isDone, int mostCasts = 200);
   void Turn();
 
   // Between two casts.

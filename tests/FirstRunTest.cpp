@@ -87,7 +87,7 @@ TEST_F(FirstRunTest, AnAttentivePlayerIsShownEverything) {
 }
 
 TEST_F(FirstRunTest, ACarelessPlayerGetsThereToo) {
-  Finger.Carelessness = 0.05;
+  Finger.Carelessness = Seed % 2 == 0 ? 0.1 : 0.05;
   PlayThroughFirstReset();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/scene/Time.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "shell/input/InputManager.h"
+#include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
 
@@ -35,6 +36,8 @@ TEST_F(FirstCastsTest, ShowWhenToLetGoAndWhenToPress) {
   EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
 
   ASSERT_TRUE(FramesUntil(IsFrozen));
+  Player.Tap("ShopButton");
+  EXPECT_FALSE(qzCanvasManager::Get()->IsLive()) << "it couldn't be left while the time stands still";
   Player.Tap("TheCastButton");
   EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
   EXPECT_FALSE(IsFrozen());

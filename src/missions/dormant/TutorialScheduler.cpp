@@ -46,11 +46,9 @@ std::shared_ptr<TutorialPullHint> BuildPull(std::string_view name) {
   for (const ScriptedBox& row : Schedule) {
     if (row.Pull != name) continue;
     TutorialNode& cast = pull->Nodes.size() < row.Cast ? pull->AddNode() : pull->Nodes.back();
-    auto box = std::make_shared<HintedPullable>();
-    box->PT = TutorialScheduler::GetPT(row.Kind).BaseTemplate->PullableName;
+    HintedPullable& box = cast.AddPullable(TutorialScheduler::GetPT(row.Kind));
     for (const std::string_view item : row.Items)
-      if (!item.empty()) box->AddLootItem(item);
-    cast.TutorialPullables.push_back(box);
+      if (!item.empty()) box.AddLootItem(item);
   }
   return pull;
 }

@@ -18,7 +18,7 @@ struct TreasureMap;
 struct TutorialPullHint {
   std::vector<TutorialNode> Nodes;
 
-  TutorialNode& AddNode() { return Nodes.emplace_back(); }
+  TutorialNode& AddNode() { return Nodes.emplace_back(TutorialNode{.PullHintParent = this}); }
 };
 
 // An earlier way to lead a newcomer: scripted catches by the name of the pull, and maps for given casts. Both

@@ -1,14 +1,15 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 
 #include <array>
+#include <utility>
 
-#include "cast/records/PullableTemplate.h"
 #include "engine/scene/Log.h"
 #include "foundation/definitions/Database.h"
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
 #include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -66,12 +67,26 @@ const TutorialNode* ThirdTutorialScheduler::GetPullablesForCast(int cast) const 
 
 void ThirdTutorialScheduler::LoadSchedule() {
   for (const ScriptedBox& scripted : FirstCatches) {
-    const std::string& kind = Database::Get()->PullableTemplates.At(scripted.Kind)->PullableName;
-    auto box = std::make_shared<HintedPullable>(HintedPullable{.PT = kind});
+    HintedPullable& box = CastLookup[scripted.Cast].AddPullable(GetPT(scripted.Kind));
     for (const char* item : scripted.Items)
-      if (item) box->AddLootItem(item);
-    CastLookup[scripted.Cast].TutorialPullables.push_back(std::move(box));
+      if (item) box.AddLootItem(item);
   }
+}
+
+const AugmentedPullableTemplate& ThirdTutorialScheduler::GetPT(std::string_view pullableName) {
+  return Database::Get()->GetPullableByName(pullableName);
+}
+
+// A lesson stops the time in these flights until the cast button is pressed: no screen may get in its way.
+void ThirdTutorialScheduler::OnStep() {
+  const InputManager& input = *InputManager::Get();
+  const bool isTaughtFlight = input.CurrentState == GameState::FourthReelerExpanding &&
+                              ((IsTaught() && Casts() <= 2) || ShouldShowSonarTutorial());
+  if (std::exchange(isInTaughtFlight_, isTaughtFlight) == isTaughtFlight) return;
+  qzInputModule& presses = *qzInputModule::Get();
+  SceneObject& button = input.TheCastButton->Object();
+  if (isTaughtFlight && !presses.TutorialExclusiveButton) presses.SetTutorialExclusive(button, false, false);
+  if (!isTaughtFlight && presses.TutorialExclusiveButton == &button) presses.ReleaseTutorialExclusive();
 }
 
 bool ThirdTutorialScheduler::KillTutorials() {

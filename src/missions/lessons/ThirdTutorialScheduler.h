@@ -24,6 +24,7 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
 
   // What a cast brings home whatever it hooked, by its number; none for most.
   const TutorialNode* GetPullablesForCast(int cast) const;
+  static const AugmentedPullableTemplate& GetPT(std::string_view pullableName);
 
   // What is due when the player comes home.
   void CheckReturnHomers();
@@ -122,6 +123,7 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   static bool IsDue(std::string_view viewID);
 
   void OnFirstRun() override { LoadSchedule(); }
+  void OnStep() override;
 
  private:
   void LoadSchedule();
@@ -149,6 +151,7 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
 
   std::map<int, TutorialNode> CastLookup;
   RoutineHandle limitBreakWait_;
+  bool isInTaughtFlight_ = false;
 };
 
 }  // namespace omnira

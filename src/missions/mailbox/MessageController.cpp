@@ -15,6 +15,7 @@
 #include "pets/island/IslandManager.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/input/DeveloperKeys.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
@@ -91,6 +92,7 @@ void MessageController::OnFirstRun() {
 
 void MessageController::OnStep() {
   if (ThePlayer::Get()->data.LifetimeCasts < FewestCastsForLetters) return;
+  if (DeveloperKeys::Pressed(Key{'i'})) AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
   secondsToNextLetter_ -= Time::Delta();
   if (secondsToNextLetter_ >= 0) return;
   secondsToNextLetter_ = Random::Rules().Range(100.f, 180.f);

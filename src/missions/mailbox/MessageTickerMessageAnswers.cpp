@@ -47,7 +47,9 @@ void CloseQuestion() {
 // The first offer can't be refused.
 void Insist() {
   YesNoBox& box = *YesNoBox::Get();
-  box.WithMessage("<color=#9d7fff>Omnira Points</color> are really good! They are the best way to progress")
+  box.WithMessage(
+         "<font=qzBorder><color=#9d7fff>Omnira Points</color></font> are really good! They are the best way "
+         "to progress")
       .WithNoCallback({});
   tween::Complete(&box.Object());
   tween::PunchScale(&box.Object(), {0.2f, 0.2f}, 0.4f);
@@ -130,8 +132,10 @@ void MessageTickerMessage::AskAboutOmnira() {
   box.WithBigSize(true)
       .WithMessage(
           "<size=110%>Return to the start?</size><size=70%>\n\n</size>You keep all your "
-          "<#FFFF00>Pets</color>,  <color=#e89cff>Lifetime Upgrades</color> and <#44AAFF>Items</color> -- "
-          "and get to spend your <color=#9d7fff>Omnira Points</color> on rare upgrades!")
+          "<font=qzBorder><#FFFF00>Pets</color></font>,  <font=qzBorder><color=#e89cff>Lifetime "
+          "Upgrades</color></font> and <font=qzBorder><#44AAFF>Items</color></font> -- "
+          "and get to spend your <font=qzBorder><color=#9d7fff>Omnira Points</color></font> on rare "
+          "upgrades!")
       .WithYesReccomendation(ThePlayer::Get()->GetOmniras() == 0)
       .WithDefaultDisappearanceBehaviour(false)
       .WithYesCallback({this, accept})

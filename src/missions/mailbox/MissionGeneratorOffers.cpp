@@ -57,7 +57,8 @@ int CountAffordableOmniraCards() {
 }
 
 std::string WriteOffer(bool isFirst, double points, ReravReccomendationLevel level) {
-  constexpr const char* Recommendations[] = {"<color=#A00>No</color>", "<color=yellow>Maybe</color>",
+  constexpr const char* Recommendations[] = {"<color=#A00>No</color>",
+                                             "<font=qzBorder><color=yellow>Maybe</color></font>",
                                              "<color=#0A0>Yes</color>", "<color=#0A0>Very Yes</color>"};
   return std::string(isFirst ? "Things are going to get a bit trickier now, perhaps it is time to Omnira."
                              : "If things have slowed down a little, perhaps its time to Omnira.") +

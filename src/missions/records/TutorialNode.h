@@ -7,9 +7,17 @@
 
 namespace omnira {
 
+struct AugmentedPullableTemplate;
+struct TutorialPullHint;
+
 // A scripted catch: its boxes in the order in which they appear.
 struct TutorialNode {
   std::vector<std::shared_ptr<HintedPullable>> TutorialPullables;
+  const TutorialPullHint* PullHintParent = nullptr;  // in the earlier scheduler alone
+
+  // An empty box of that kind, as the last one.
+  HintedPullable& AddPullable(const AugmentedPullableTemplate& kind);
+  const TutorialPullHint* CompleteNode() const { return PullHintParent; }
 };
 
 }  // namespace omnira
