@@ -24,6 +24,8 @@ class RaraSpecialPullable;
 struct AugmentedPullableTemplate;
 struct AugmentedWreckTemplate;
 struct ColumnOccupant;
+struct Fragment;
+struct PulledMessageTemplate;
 
 // A caught box: once tapped it goes on being hit until it breaks and releases its items. It is finished when
 // all of them are collected.
@@ -36,6 +38,10 @@ class ActivePullable final : public Component {
   int XIndex = 0;                                       // its place in the catch
   std::vector<std::string> ContainedItems;              // not released yet, by display name
   std::vector<Ref<ActiveLootItem>> Guts;                // released
+  // They would come out after the items, but no catch holds any.
+  std::vector<const Fragment*> ContainedFragments;
+  const PulledMessageTemplate* ContainedMessage = nullptr;
+
   double CurrentHitPoints = 0;
   int TotalTouches = 0;         // since the last tap
   bool StartedTapping = false;  // it goes on being hit by itself
@@ -55,6 +61,11 @@ class ActivePullable final : public Component {
   bool IsBroken() const { return !IsMerchantBox() && CurrentHitPoints <= 0; }
 
   void AddLootItem(std::string_view itemName) { ContainedItems.emplace_back(itemName); }
+  void AddFragment(const Fragment& fragment) { ContainedFragments.push_back(&fragment); }
+  void AddMessage(const PulledMessageTemplate& message) { ContainedMessage = &message; }
+  int CountUnreleased() const {
+    return int(ContainedItems.size() + ContainedFragments.size()) + (ContainedMessage ? 1 : 0);
+  }
   // To its place in the catch; then it surfaces, or is simply there.
   void QuickSetX();
   void Spawn();
@@ -94,6 +105,7 @@ class ActivePullable final : public Component {
 
   Routine SpawnGuts();
   void ReleaseItem(Vec3 place);
+  void MoveNextInto(ActiveLootItem& gut);
   void CountOpening() const;
   void MaybeCheerForCoffeeBeans() const;
   void MakeRoomForGuts();

@@ -54,8 +54,8 @@ Routine ActivePullable::SpawnGuts() {
   const bool isBeneathThePlayer =
       WreckHint && ThePlayer::Get()->GetAdvancementLevel().AdvancementLevel > WreckHint->BaseWreck->WreckID;
   const Vec3 place = Object().Position();
-  Pile pile = PileUp(place.Y, int(ContainedItems.size()));
-  for (; !ContainedItems.empty(); pile.Top -= pile.Gap, pile.Aside = -pile.Aside) {
+  Pile pile = PileUp(place.Y, CountUnreleased());
+  for (; CountUnreleased() > 0; pile.Top -= pile.Gap, pile.Aside = -pile.Aside) {
     ReleaseItem({place.X + pile.Aside, pile.Top});
     co_await Seconds{isBeneathThePlayer ? 0.01 : 0.1};
   }
@@ -63,11 +63,21 @@ Routine ActivePullable::SpawnGuts() {
   if (IsAutocollected()) co_await CollectGuts();
 }
 
+void ActivePullable::MoveNextInto(ActiveLootItem& gut) {
+  if (!ContainedItems.empty()) {
+    gut.SyncToTemplate(Database::Get()->GetLootItemByName(ContainedItems.front()), LootItemSource::FromBox);
+    ContainedItems.erase(ContainedItems.begin());
+  } else if (!ContainedFragments.empty()) {
+    gut.SyncToFragment(*ContainedFragments.front());
+    ContainedFragments.erase(ContainedFragments.begin());
+  } else {
+    gut.SyncToMessage(*std::exchange(ContainedMessage, nullptr));
+  }
+}
+
 void ActivePullable::ReleaseItem(Vec3 place) {
-  const LootItemTemplate& item = Database::Get()->GetLootItemByName(ContainedItems.front());
-  ContainedItems.erase(ContainedItems.begin());
   ActiveLootItem& gut = ActiveLootItem::Create(nullptr);
-  gut.SyncToTemplate(item, LootItemSource::FromBox);
+  MoveNextInto(gut);
   gut.ActivateRarityParticles();
   gut.PullableParent = this;
   gut.Object().SetPosition(Object().Position());
@@ -97,11 +107,11 @@ void ActivePullable::MaybeCheerForCoffeeBeans() const {
 // Many items reach higher than the view.
 void ActivePullable::MakeRoomForGuts() {
   constexpr struct {
-    std::size_t Items;
+    int Items;
     float Zoom, Height;
   } Rooms[] = {{8, 1.4f, 2.4f}, {6, 1.3f, 2}};
   const auto room =
-      std::ranges::find_if(Rooms, [&](const auto& each) { return ContainedItems.size() >= each.Items; });
+      std::ranges::find_if(Rooms, [&](const auto& each) { return CountUnreleased() >= each.Items; });
   if (room == std::end(Rooms)) return;
   DueToGutsMyDesiredOrtho = std::max(Camera::Get()->Size(), Helpers::HomeOrthoSize * room->Zoom);
   DueToGutsMyDesiredYPosIs = Constants::YCameraHeight * room->Height;
@@ -158,7 +168,7 @@ void ActivePullable::OpenByLuck() {
 void ActivePullable::NotifyCollected(ActiveLootItem& item, bool onlyMarkAsDirtyDontProcessCollection) {
   if (std::exchange(item.IsInPendingCatch, false)) ForgetItem(item.BaseTemplate->DisplayName);
   const auto isHandled = [](const Ref<ActiveLootItem>& gut) { return !gut || gut->Handled; };
-  if (onlyMarkAsDirtyDontProcessCollection || !ContainedItems.empty()) return;
+  if (onlyMarkAsDirtyDontProcessCollection || CountUnreleased() > 0) return;
   if (std::ranges::all_of(Guts, isHandled)) Finish(false);
 }
 

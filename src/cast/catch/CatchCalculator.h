@@ -16,6 +16,7 @@
 
 namespace omnira {
 
+struct FragmentCollectionTemplate;
 struct LootItemTemplate;
 struct PullableTemplate;
 
@@ -35,6 +36,9 @@ class CatchCalculator final : public Manager<CatchCalculator> {
   // The boxes of a scripted catch, and those of an earlier game.
   Boxes GeneratePullablesFromHint(std::span<const std::shared_ptr<HintedPullable>> tutorialPullables);
   Boxes GeneratePullablesFromHintedCatch(const HintedCatch& pendingCatch);
+
+  // One of this island level that the player hasn't begun, if there is one.
+  static const FragmentCollectionTemplate* GetUnstartedFragmentCollection();
 
  private:
   // What there is only one of in a catch.

@@ -145,7 +145,7 @@ void ActiveLootItem::ActivateRarityParticles() {
 }
 
 bool ActiveLootItem::AllowsAutoclick() const {
-  return TrinketLevel <= 0 && !BaseTemplate->HasBehaviour("AutoclickForbidden");
+  return BaseTemplate && TrinketLevel <= 0 && !BaseTemplate->HasBehaviour("AutoclickForbidden");
 }
 
 std::string ActiveLootItem::GetTrinketName() const {
@@ -157,8 +157,8 @@ std::string ActiveLootItem::GetTrinketName() const {
 void ActiveLootItem::Tappable_OnTap() {
   if (std::exchange(isTapped_, true)) return;
   Count();
-  DoNamedBehaviour();
-  const Collection collection = Dispatch();
+  if (BaseTemplate) DoNamedBehaviour();
+  const Collection collection = BaseTemplate ? Dispatch() : DispatchWithoutRecord();
   if (const int tickets = Stat(LootItemTicketGain); tickets > 0) {
     GenericCentralNotification::SelfInstantiateAndGoWithText("Ticket Fever! <style=Ticket>+" +
                                                              std::to_string(tickets) + "</style>");
@@ -176,6 +176,7 @@ void ActiveLootItem::Count() const {
   count("ItemsCollected");
   count("LIFETIME-ItemsCollected");
   Jukebox::Get()->PlayItemGetWithAscendantPitch();
+  if (!BaseTemplate) return;
   if (GetRarity() <= RarityClass::Rare) count(NameOf(GetRarity()) + "ItemsCollected");
   if (const std::string& tribe = BaseTemplate->PrimaryTribeTag; !tribe.empty()) {
     count(tribe + "ItemsCollected");

@@ -12,12 +12,17 @@
 namespace omnira {
 
 class ActivePullable;
+struct Fragment;
+struct PulledMessageTemplate;
 struct WreckTemplate;
 
 // An item that came out of a box, or floats in a bubble, and waits to be collected.
 class ActiveLootItem final : public Component {
  public:
   const LootItemTemplate* BaseTemplate = nullptr;
+  // It may be one of these instead, which no catch holds.
+  const Fragment* FragmentTemplate = nullptr;
+  const PulledMessageTemplate* MessageTemplate = nullptr;
   Ref<ActivePullable> PullableParent;  // the box that it came from
   Ref<Sprite> IconRenderer;
   Ref<FingerTappable> tappable;
@@ -29,12 +34,14 @@ class ActiveLootItem final : public Component {
   static ActiveLootItem& Create(SceneObject* parent);
   // May turn out shiny, or a trinket.
   void SyncToTemplate(const LootItemTemplate& item, LootItemSource source);
+  void SyncToFragment(const Fragment& fragment);
+  void SyncToMessage(const PulledMessageTemplate& message);
   void ActivateRarityParticles();
 
   // Collects it.
   void Tappable_OnTap();
   bool AllowsAutoclick() const;
-  RarityClass GetRarity() const { return BaseTemplate->Rarity; }
+  RarityClass GetRarity() const { return BaseTemplate ? BaseTemplate->Rarity : RarityClass::Rare; }
   std::string GetTrinketName() const;
   void DoJuice();
   LootItemNotification* PopNotification(float scaleBonus, bool sourceIgnoresBoxPrestige,
@@ -52,6 +59,7 @@ class ActiveLootItem final : public Component {
   void Count() const;
   void DoNamedBehaviour() const;
   Collection Dispatch();
+  Collection DispatchWithoutRecord();
   void TellBox();
 
   // What opens a screen.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "columns/loot/ActiveLootItem.h"
+#include "columns/records/FragmentCollectionTemplate.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Rectangle.h"
@@ -20,6 +21,11 @@ namespace omnira {
 void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource source,
                                  bool sourceIgnoresBoxPrestige) {
   using enum SpecialLootItemNotificationType;
+  if (!item.BaseTemplate) {
+    Say(Helpers::DecorateRarity(item.FragmentTemplate ? item.FragmentTemplate->FragmentName : "A _message",
+                                item.GetRarity()));
+    return ItemValueMesh->Object().SetActive(false);
+  }
   const LootItemTemplate& record = *item.BaseTemplate;
   BattlefieldFilter& filter = *BattlefieldFilter::Get();
   double gold = filter.AdvancedFilterSingleValue(record, source, false, sourceIgnoresBoxPrestige, -1);

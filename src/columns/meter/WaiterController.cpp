@@ -64,13 +64,18 @@ void WaiterController::PreCastBegan() {
   if (WaiterEligible) tween::FadeTo(FadeGroup.Get(), 1, 0.1f);
 }
 
+WaiterDisplay* WaiterController::GetReadyWaiter() const {
+  for (const auto& display : CurrentWaiters)
+    if (display->SyncedDef->Ready) return display.Get();
+  return nullptr;
+}
+
 void WaiterController::CastBegan() {
   if (!WaiterEligible) return;
-  const auto ready =
-      std::ranges::find_if(CurrentWaiters, [](const auto& display) { return display->SyncedDef->Ready; });
-  doneWaiterThisCast_ = ready != CurrentWaiters.end();
+  WaiterDisplay* ready = GetReadyWaiter();
+  doneWaiterThisCast_ = ready != nullptr;
   if (!doneWaiterThisCast_) return;
-  DoWaiterConsume(**ready);
+  DoWaiterConsume(*ready);
   ThePlayer::Get()->Flush();
 }
 

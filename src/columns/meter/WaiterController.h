@@ -31,6 +31,8 @@ class WaiterController final : public Manager<WaiterController> {
   void CastFinished();
   void CastAborted() { CastFinished(); }
 
+  // The first that has arrived, if any.
+  WaiterDisplay* GetReadyWaiter() const;
   bool ShouldSpawnSonar() const;
   // Nothing comes while there are enough.
   void RollNewWaiterAndAdd();

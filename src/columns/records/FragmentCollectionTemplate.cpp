@@ -1,5 +1,8 @@
 #include "columns/records/FragmentCollectionTemplate.h"
 
+#include "engine/scene/Random.h"
+#include "foundation/Prelude.h"
+
 namespace omnira {
 
 void FragmentCollectionTemplate::Compile() {
@@ -12,6 +15,10 @@ void FragmentCollectionTemplate::Compile() {
   add(3, Piece3Name, Piece3SpriteName);
   add(4, Piece4Name, Piece4SpriteName);
   add(5, Piece5Name, Piece5SpriteName);
+}
+
+const Fragment& FragmentCollectionTemplate::GetRandomFragment() const {
+  return Fragments.at(std::size_t(Random::Rules().Range(0, int(Fragments.size()))));
 }
 
 }  // namespace omnira

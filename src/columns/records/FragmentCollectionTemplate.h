@@ -26,6 +26,7 @@ struct FragmentCollectionTemplate {
   std::vector<Fragment> Fragments;  // built by Compile; they point back here
 
   void Compile();
+  const Fragment& GetRandomFragment() const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

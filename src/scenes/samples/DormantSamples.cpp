@@ -1,3 +1,6 @@
+#include "columns/dormant/FragmentsUI.h"
+#include "columns/dormant/JuicyFragmentCollection.h"
+#include "events/dormant/LongSoakGui.h"
 #include "focus/dormant/AreaPicker.h"
 #include "focus/dormant/MapGui.h"
 #include "focus/dormant/TreasureMapPickerUI.h"
@@ -15,6 +18,19 @@ void FinishProject() {
   UpgradeGui::Get()->UpgradeFinishedResearch(Database::Get()->GetUpgradeByName("Wider Hook"));
 }
 
+void ShowSomeFragments() {
+  const FragmentCollectionTemplate& collection = *Database::Get()->GetFragmentsForIslandLevel(1).at(0);
+  const auto& pieces = collection.Fragments;
+  FragmentsUI::Get()->PopupFor({&collection, {&pieces.at(0), &pieces.at(1), &pieces.at(3)}});
+}
+
+// Its picks make themselves.
+void ShowLongSoak() {
+  LongSoakGui* soak = LongSoakGui::Get();
+  soak->ShowYourself();
+  for (int pick = 1; pick <= 5; ++pick) soak->AfterEvenIfHidden(2 * pick, [soak] { soak->MakeNextPick(); });
+}
+
 }  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfDormant() {
@@ -27,6 +43,9 @@ std::vector<ScreenSample> ScreenSamples::OfDormant() {
       {"SUFGui", "late-game", JustShow<SUFGui>},
       {"UpgradeGui", "cast-ten", FinishProject},
       {"UpgradeGui:choice", "cast-ten", [] { UpgradeGui::Get()->ShowYourStuff(); }},
+      {"FragmentsUI", "late-game", ShowSomeFragments},
+      {"JuicyFragmentCollection", "late-game", [] { JuicyFragmentCollection::Get()->ShowYourself(); }},
+      {"LongSoakGui", "late-game", ShowLongSoak},
   };
 }
 

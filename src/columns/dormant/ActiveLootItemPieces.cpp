@@ -1,0 +1,32 @@
+#include "columns/dormant/EventTicker.h"
+#include "columns/loot/ActiveLootItem.h"
+
+// Items that are a piece of a collection, or a message in a bottle.
+namespace omnira {
+
+void ActiveLootItem::SyncToFragment(const Fragment& fragment) {
+  FragmentTemplate = &fragment;
+  Handled = IsInPendingCatch = false;
+  IconRenderer->SetPicture(fragment.FragmentSpriteName);
+}
+
+void ActiveLootItem::SyncToMessage(const PulledMessageTemplate& message) {
+  MessageTemplate = &message;
+  Handled = IsInPendingCatch = false;
+  IconRenderer->SetPicture("MessageInABottle");
+}
+
+ActiveLootItem::Collection ActiveLootItem::DispatchWithoutRecord() {
+  if (!FragmentTemplate) {
+    EventTicker::ConsumePulledMessage(*this, WhenScreenEnds());
+    return Collection::Deferred;
+  }
+  Handled = true;
+  PopNotification(1, false, SpecialLootItemNotificationType::Normal);
+  EventTicker::Get()->ConsumeFragment(*this);
+  LeaveWorld();
+  DestroyLater(8);
+  return Collection::Done;
+}
+
+}  // namespace omnira

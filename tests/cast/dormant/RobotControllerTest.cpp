@@ -1,0 +1,39 @@
+#include "GameFixture.h"
+#include "cast/dormant/RobotController.h"
+#include "shell/input/DeveloperKeys.h"
+#include "shell/screens/qzCanvasManager.h"
+
+namespace omnira {
+namespace {
+
+class RobotTest : public GameFixture {
+ protected:
+  ~RobotTest() override { DeveloperKeys::Enable(false); }
+};
+
+TEST_F(RobotTest, PlaysAHundredCastsOfTheLateGame) {
+  Open("late-game");
+  Player.Strike(Key{'5'});
+  EXPECT_FALSE(RobotController::Get()->RobotActive) << "only for developers";
+
+  DeveloperKeys::Enable(true);
+  const int boxes = ThePlayer::Get()->GetSimpleStat("BoxesOpened");
+  Player.Strike(Key{'5'});
+  for (int cast = 0; cast < 100; ++cast) {
+    const int casts = Data().LifetimeCasts;
+    Player.WaitUntil([&] { return Data().LifetimeCasts > casts; }, "cast " + std::to_string(cast));
+    ASSERT_GE(Data().PowerCharges, 0);
+    ASSERT_FALSE(qzCanvasManager::Get()->IsLive())
+        << qzCanvasManager::Get()->CanvasStack.back()->Object().Name;
+  }
+  EXPECT_GT(ThePlayer::Get()->GetSimpleStat("BoxesOpened"), boxes + 50);
+
+  Player.Strike(Key{'6'});
+  const int casts = Data().LifetimeCasts;
+  EXPECT_EQ(Time::Scale(), 1);
+  Seconds(20);
+  EXPECT_EQ(Data().LifetimeCasts, casts);
+}
+
+}  // namespace
+}  // namespace omnira
