@@ -13,6 +13,8 @@ struct PetTemplate;
 // pets. Four lessons lead through it.
 class ProfileViewGui final : public Screen<ProfileViewGui> {
  public:
+  static constexpr int HiddenItemIndex = 8;
+
   void ShowYourselfYouCoward();
   void SyncFavouritePets();
   void FavouriteButtonClick(FavouritePetButton& slot);

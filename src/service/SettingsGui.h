@@ -12,6 +12,8 @@ namespace omnira {
 // Below them it holds the section of the cloud saves.
 class SettingsGui final : public Screen<SettingsGui> {
  public:
+  static constexpr int HiddenItemIndex = 11;
+
   void ShowYourselfYouCoward();
   void SyncToReality();
   void PregameController_ToggleStateUpdated(std::string toggleId, bool isOn);

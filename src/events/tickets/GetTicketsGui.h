@@ -11,6 +11,8 @@ namespace omnira {
 // open would bring.
 class GetTicketsGui final : public Screen<GetTicketsGui> {
  public:
+  static constexpr int HiddenItemIndex = 14;
+
   void ShowYourselfYouCoward(RaraInvokerContext context = {});
   void HideYourselfYouBraver() override;
 

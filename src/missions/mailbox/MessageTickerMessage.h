@@ -20,6 +20,8 @@ struct PotionTemplate;
 // `MessageController` opens it, fills it and closes it.
 class MessageTickerMessage final : public Screen<MessageTickerMessage> {
  public:
+  static constexpr int HiddenItemIndex = 3;
+
   ButtonWidget MessageActionButton{this, "MessageActionButton", &MessageTickerMessage::MessageAction};
   // In its place where the letter may be declined.
   ButtonWidget AffirmButton{this, "AffirmButton", &MessageTickerMessage::AffirmClick};

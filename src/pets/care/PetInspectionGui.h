@@ -30,6 +30,8 @@ struct Treat;
 // done.
 class PetInspectionGui final : public Screen<PetInspectionGui> {
  public:
+  static constexpr int HiddenItemIndex = 12;
+
   const PetTemplate* WatchedPet = nullptr;  // none while it is closed
   // The same, without making the screen.
   static const PetTemplate* PetOnShow() { return IsShown() ? Get()->WatchedPet : nullptr; }

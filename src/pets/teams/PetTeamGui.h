@@ -14,6 +14,8 @@ struct PetTeamTemplate;
 // The teams of which the player has met somebody. What was claimed here is counted up when it closes.
 class PetTeamGui final : public Screen<PetTeamGui> {
  public:
+  static constexpr int HiddenItemIndex = 2;
+
   void ShowYourselfYouCoward();
   void NotifyClaim(const PetTeamTemplate& claimedTeam);
   void HideYourselfYouBraver() override;

@@ -18,6 +18,8 @@ namespace omnira {
 // the chosen piece is built.
 class FurnitureGui final : public Screen<FurnitureGui> {
  public:
+  static constexpr int HiddenItemIndex = 4;
+
   std::string CatalogNameToObserve;
   std::vector<Ref<FurnitureTreePicker>> MyPickers;
   Ref<FurnitureTreePicker> CurrentlyInspectingButton;

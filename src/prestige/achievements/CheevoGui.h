@@ -14,6 +14,8 @@ namespace omnira {
 // when the screen closes.
 class CheevoGui final : public Screen<CheevoGui> {
  public:
+  static constexpr int HiddenItemIndex = 5;
+
   void ShowYourselfYouCoward();
   void CloseClick() override;
   void HideYourselfYouBraver() override;

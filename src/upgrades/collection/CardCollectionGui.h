@@ -13,6 +13,8 @@ struct UpgradeTemplate;
 // many tickets again.
 class CardCollectionGui final : public Screen<CardCollectionGui> {
  public:
+  static constexpr int HiddenItemIndex = 1;
+
   Widget<CardSuperscrollController> Cards{this, "Cards"};
 
   void ShowYourselfYouCoward();

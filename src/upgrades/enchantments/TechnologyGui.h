@@ -10,6 +10,8 @@ namespace omnira {
 // Where enchantment points are spent.
 class TechnologyGui final : public Screen<TechnologyGui> {
  public:
+  static constexpr int HiddenItemIndex = 6;
+
   Widget<EnchantmentSuperscrollController> Enchantments{this, "Enchantments"};
 
   void ShowYourselfYouCoward();

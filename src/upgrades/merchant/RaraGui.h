@@ -19,6 +19,8 @@ class RaraSpecialPullable;
 // one buys it. While free rerolls remain, closing rerolls.
 class RaraGui final : public Screen<RaraGui> {
  public:
+  static constexpr int HiddenItemIndex = 9;
+
   Widgets<RaraSlot> RaraSlots{this, "Slot"};
   Widget<DadozudazDisplay> TrackDisplay{this, "TrackDisplay"};
   Ref<RaraSpecialPullable> Box;  // that she rose from; it sinks when the visit ends

@@ -32,6 +32,8 @@ struct UpgradeRank;
 // The piles aren't saved. Every opening builds them anew from the statuses of the cards.
 class SimpleShop final : public Screen<SimpleShop> {
  public:
+  static constexpr int HiddenItemIndex = 10;
+
   // The screen.
   void ShowYourselfYouCoward();
   void DoClose();

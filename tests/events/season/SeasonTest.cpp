@@ -1,15 +1,17 @@
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "ScreenChecks.h"
+#include "cast/dormant/RobotController.h"
+#include "cast/records/PullableTemplate.h"
 #include "columns/records/WreckTemplate.h"
-#include "events/season/EventQuest.h"
+#include "engine/ui/Mask.h"
 #include "events/season/SeasonFixture.h"
 #include "events/season/pass/SeasonPass.h"
 #include "events/season/shop/EventShopGui.h"
 #include "events/season/shop/JingleShoppe.h"
 #include "foundation/Decoration.h"
-#include "foundation/SeededRandom.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MissionGenerator.h"
@@ -55,8 +57,35 @@ class SeasonTest : public SeasonFixture {
 
   // Opens the screen that hides him today, and taps him there.
   void FindTobble() {
-    const int index = Season().GetCurrentHiddenLocation()->Screen;
-    Data().HiddenObjectsFound.Set(Season().GetDaysIntoEvent(), index > 0);
+    constexpr const char* Screens[] = {"",
+                                       "CardCollectionGui",
+                                       "PetTeamGui",
+                                       "MessageTickerMessage",
+                                       "FurnitureGui",
+                                       "CheevoGui",
+                                       "TechnologyGui",
+                                       "",
+                                       "ProfileViewGui",
+                                       "RaraGui",
+                                       "SimpleShop",
+                                       "SettingsGui",
+                                       "PetInspectionGui",
+                                       "EventBattlepassGui",
+                                       "GetTicketsGui"};
+    ASSERT_FALSE(TobbleIsSeen());
+    ScreenSamples::Named(Screens[Season().GetCurrentHiddenLocation()->Screen]).Open();
+    Seconds(0.5);
+    ASSERT_TRUE(TobbleIsSeen());
+    qzCanvasManager& stack = *qzCanvasManager::Get();
+    const SceneObject& tobble = stack.HiddenImageButton->Object();
+    for (const Button* button : tobble.Parent()->AllBelow<Button>()) {
+      if (&button->Object() == &tobble || button->Object().FindAbove<Mask>()) continue;
+      EXPECT_FALSE(button->Object().Find<Rectangle>()->Contains(tobble.Position())) << button->Object().Name;
+    }
+    Player.Tap(tobble);
+    EXPECT_FALSE(TobbleIsSeen());
+    for (int turn = 0; turn < 40 && stack.IsLive(); ++turn, Seconds(0.3)) Player.Strike(Key::Escape);
+    ASSERT_FALSE(stack.IsLive());
   }
 
   void BuyShopEmpty() {
@@ -231,6 +260,37 @@ TEST_F(SeasonTest, TheShopSellsEachOfferOnceAndHasOnePresentAVisit) {
   EXPECT_EQ(Data().BankedTickets, 5025);
 }
 
+TEST_F(SeasonTest, QuestsAskForWhatCastsReallyCount) {
+  ComeBackOnDay(0);
+  const Database& database = *Database::Get();
+  for (const auto& [day, quests] : Data().EventQuestLookup) {
+    for (const auto& quest : quests) {
+      const MessageDefiner& line = Line(*quest);
+      if (line.ObservationCategory != Kind::LIFETIME_OpenSpecificBoxes) continue;
+      EXPECT_TRUE(std::ranges::any_of(database.PullableTemplates, [&](const auto& box) {
+        return box.second->PrimaryTag == line.ObservationHint;
+      })) << line.ObservationHint;
+    }
+  }
+
+  std::vector<std::string> hints{""};
+  for (const WreckTemplate* wreck : database.GetAllWrecksToHeadwreck()) hints.push_back(wreck->WreckName);
+  for (const auto& [name, item] : database.LootItemTemplates) hints.push_back(name);
+  for (const auto& [name, combo] : database.ComboLookupByName) hints.push_back(name);
+  const auto count = [&](int kind) {
+    long sum = 0;
+    for (const std::string& hint : hints)
+      sum += MissionGenerator::Get()->GoalOf(Kind(kind)).GetCurrentStatForGoal(hint);
+    return sum;
+  };
+  std::map<int, long> before;
+  for (const int kind : {33, 36, 37, 42, 44, 45, 46, 47}) before[kind] = count(kind);
+  RobotController::Get()->RobotActive = true;
+  RobotController::Get()->NotifyCastComplete();
+  Seconds(90);
+  for (const auto& [kind, sum] : before) EXPECT_GT(count(kind), sum) << kind;
+}
+
 TEST_F(SeasonTest, AllItsDaysArePlayed) {
   for (int day = 0; day < 27; ++day) {
     SCOPED_TRACE(day);
@@ -238,7 +298,7 @@ TEST_F(SeasonTest, AllItsDaysArePlayed) {
     Pass().ShowYourselfYouCoward();
     Collect(Common);
     Pass().CloseClick();
-    FindTobble();
+    ASSERT_NO_FATAL_FAILURE(FindTobble());
 
     Pass().ShowYourselfYouCoward();
     Collect(Common);
