@@ -8,6 +8,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/Colors.h"
+#include "foundation/definitions/Database.h"
+#include "shell/screens/Bossman.h"
+#include "upgrades/cards/ShopOptionPanel.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -105,6 +108,29 @@ void CastButton::ProcRC(std::string_view customText) {
   label->SetAlpha(0);
   tween::FadeTo(label, 1, 0.1f);
   tween::FadeTo(label, 0, 0.1f).Delay(0.6f).OnEnd({label, [label] { label->Object().Destroy(); }});
+}
+
+Routine CastButton::SpecialShowerDisplayWithWait() {
+  constexpr float GrowSeconds = 0.4f, StaySeconds = 0.8f, GoSeconds = 1.2f;
+  co_await Seconds{0.1};
+  co_await Until{[] { return !qzCanvasManager::Get()->IsLive(); }};
+  co_await Seconds{0.5};
+
+  auto& card = Layouts::Make<ShopOptionPanel>(Bossman::Get()->FlasherCanvas.Get());
+  card.SyncTo(Database::Get()->GetUpgradeByName("Shower"), true);
+  card.SetButtonMode(false);
+  card.RarityParticles->SetActive(false);
+  SceneObject* object = &card.Object();
+  auto* frame = object->Find<Rectangle>();
+  frame->SetAnchoredPosition({0, 120});
+  object->SetLocalScale(0.6f);
+  card.FadeGroup().SetAlpha(0);
+  tween::ScaleTo(object, 1.2f, GrowSeconds).With(Ease::OutBack);
+  tween::FadeTo(&card.FadeGroup(), 1, GrowSeconds);
+  tween::ScaleTo(object, 0.3f, GoSeconds).Delay(StaySeconds);
+  tween::FadeTo(&card.FadeGroup(), 0, GoSeconds).Delay(StaySeconds);
+  tween::MoveAnchoredTo(frame, {150, -350}, GoSeconds).Delay(StaySeconds);
+  tween::Wait(object, 4).OnEnd({object, [object] { object->Destroy(); }});
 }
 
 }  // namespace omnira

@@ -4,13 +4,13 @@
 #include <string>
 #include <string_view>
 
+#include "engine/routine/Routine.h"
 #include "engine/scene/Manager.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
 #include "engine/world/Particles.h"
 #include "focus/records/TreasureMap.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
@@ -31,7 +31,7 @@ class CastButton final : public Manager<CastButton> {
   // A text that rises from the button; without one it says that the wait for a charge got shorter.
   void ProcRC(std::string_view customText);
   // Presents a golden map that has just come.
-  void SpecialShowerDisplay() { NotBuilt("CastButton::SpecialShowerDisplay"); }
+  void SpecialShowerDisplay() { Start(SpecialShowerDisplayWithWait()); }
 
   void OnFirstRun() override;
   void OnStep() override { UpdateCooldown(); }
@@ -42,6 +42,7 @@ class CastButton final : public Manager<CastButton> {
   void ThrowMapAway();
   void ReturnToHook();
   void UpdateCooldown();
+  Routine SpecialShowerDisplayWithWait();
 
   std::shared_ptr<TreasureMap> displayedMap_;  // none: the plain hook
   bool isVisible_ = true;

@@ -131,6 +131,8 @@ TEST_F(MapsTest, TheGoldenMapForgivesMissesUntilItWasHookedOnce) {
   ASSERT_EQ(Data().MapStack.size(), 1u);
   EXPECT_EQ(Data().NextGoldenHookTime, DateTime::Now().TomorrowAt(9, 30));
   EXPECT_EQ(Data().MapStack[0]->Mods.size(), 6u);
+  Seconds(0.5);
+  EXPECT_TRUE(Bossman::Get()->FlasherCanvas->Child("ShopOptionPanel")) << "its card presents it";
 
   CastInVain();
   ASSERT_EQ(Data().MapStack.size(), 1u);
