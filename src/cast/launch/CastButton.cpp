@@ -9,11 +9,11 @@
 #include "engine/ui/Layouts.h"
 #include "foundation/Colors.h"
 #include "foundation/definitions/Database.h"
-#include "shell/screens/Bossman.h"
-#include "upgrades/cards/ShopOptionPanel.h"
 #include "shell/clock/TimedEventController.h"
+#include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/cards/ShopOptionPanel.h"
 
 namespace omnira {
 

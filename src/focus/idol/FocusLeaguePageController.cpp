@@ -133,8 +133,10 @@ void FocusLeaguePageController::PulseBlessingButton() {
 void FocusLeaguePageController::StopPointing() {
   qzInputModule::Get()->SetFullBlock(false);
   InputManager::Get()->ObjectAllowedToBreakFullBlockFules = nullptr;
-  Pulse::Stop(FocusesButton->Object());
-  Pulse::Stop(BlessingButton->Object());
+  for (const auto& [button, scale] : {std::pair{FocusesButton, 1.f}, {BlessingButton, BlessingButtonScale}}) {
+    tween::Kill(&button->Object());
+    button->Object().SetLocalScale(scale);
+  }
 }
 
 }  // namespace omnira

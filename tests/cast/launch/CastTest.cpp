@@ -183,13 +183,12 @@ TEST_F(CastTest, AMapSteersOneCastForEachOfItsCharges) {
       ColumnOccupant{.HomeDepth = 150, .PerlinFreeze = true, .WreckName = "Ice"}));
   ThePlayer::Get()->PushHook(map);
   WreckColumnProvider::Get()->SyncUp();
+  const double bonusBefore = Stats().GetComputed("GenericItemValuePercent", false);
 
   Launch();
   EXPECT_EQ(Data().PowerCharges, 5);
   EXPECT_EQ(map->ChargesRemaining, 1);
-  EXPECT_EQ(Stats().GetComputed("GenericItemValuePercent", false) -
-                Stats().GetComputed("GenericItemValuePercent", true),
-            50);
+  EXPECT_EQ(Stats().GetComputed("GenericItemValuePercent", false) - bonusBefore, 50);
   ComeHome();
   Launch();
   EXPECT_TRUE(Data().MapStack.empty());

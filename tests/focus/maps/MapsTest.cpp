@@ -126,6 +126,7 @@ TEST_F(MapsTest, EveryModShapesItsColumnOrItsCast) {
 TEST_F(MapsTest, TheGoldenMapForgivesMissesUntilItWasHookedOnce) {
   Open("before-reset");
   ThirdTutorialScheduler::Get()->DebugForceNoTutorials = true;
+  Data().NextGoldenHookTime = DateTime::Now();
   Data().UpgradeStatus.Set("Shower", UpgradeStatus::Purchased);
   Seconds(0.5);
   ASSERT_EQ(Data().MapStack.size(), 1u);
