@@ -63,7 +63,7 @@ std::string BiomeStats(const WreckTemplate& wreck) {
   const std::string& name = wreck.WreckName;
   const std::string boxes = name + "BoxesOpened";
   if (!wreck.IsProperWreck || wreck.IsPhantomWreck || player.GetSimpleStat(boxes) == 0) return {};
-  const int grade = player.GetSimpleStat("LIFETIME-Best" + name + "ReportCard");
+  const int grade = player.GetSimpleStat(WreckReport::BestGradeCounter(name));
   const double value = BattlefieldFilter::Get()->AdvancedFilterTribalOnlyValue(name, 1, true);
   return "<size=160%><style=" + name + '>' + name + "</style> Biome</size>\n\n" +
          Line("Best Report Card", ReportCard::GetSimpleTextForGrade(grade)) +

@@ -206,7 +206,7 @@ bool CatchCalculator::ShouldAddReportCard(const PullableTemplate& kind) const {
   if (!wreck) return false;
   const ThePlayer& player = *ThePlayer::Get();
   const int grade = ReportCard::PeekAtGradeFor(*wreck);
-  const int best = player.GetSimpleStat("LIFETIME-Best" + wreck->BaseWreck->WreckName + "ReportCard");
+  const int best = player.GetSimpleStat(WreckReport::BestGradeCounter(wreck->BaseWreck->WreckName));
   if ((grade > 4 && best < 5) || (grade > 7 && best <= 7)) return true;
   if (grade == 1 || player.GetSimpleStat("LIFETIME-" + kind.PrimaryTag + "BoxesOpened") <= 9) return false;
   return Helpers::PercentRoll() < 125 - 3 * Data().CastSinceLastReportCard &&

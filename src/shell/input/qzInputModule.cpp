@@ -2,7 +2,7 @@
 
 #include "engine/device/DevicePresenter.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/tween/Tween.h"
+#include "shell/juice/Nudge.h"
 #include "shell/screens/qzCanvas.h"
 #include "shell/screens/qzCanvasManager.h"
 
@@ -47,13 +47,7 @@ bool qzInputModule::MayPress(SceneObject* hit) {
 bool qzInputModule::TutorialLockPrecludesPressOn(const SceneObject* target) {
   SceneObject* button = OnlyButton();
   if (!button || button == target) return false;
-  if (ShakyShaky) {
-    tween::PunchScale(button, {0.5f, 0.5f, 0.5f}, 0.5f);
-    tween::ShakeRotation(button, 20, 0.6f).OnEnd({button, [button] {
-                                                    button->SetLocalScale(1);
-                                                    button->SetLocalRotation(0);
-                                                  }});
-  }
+  if (ShakyShaky) Nudge(*button);
   return true;
 }
 

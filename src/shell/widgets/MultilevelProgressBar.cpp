@@ -126,7 +126,8 @@ void MultilevelProgressBar::ReportExperience() {
   framesSinceReport_ = 0;
   const int points = int(DisplayedTotalPointValue);
   if (std::exchange(lastxpReported_, points) == points) return;
-  UpgradeWatcher::Get()->NotifyUnlockEvent("ExperienceReached", points, "BreakpointUpgrade");
+  UpgradeWatcher::Get()->NotifyUnlockEvent(UpgradeWatcher::ExperienceReached, points,
+                                           UpgradeWatcher::BreakpointUpgrade);
 }
 
 }  // namespace omnira

@@ -29,7 +29,7 @@ void ThePlayer::UpdateUpgradeStatus(const UpgradeTemplate& upgrade, omnira::Upgr
   Flush();
   if (newStatus != UpgradeStatus::Purchased) return;
   if (const auto& watcher = UpgradeWatcher::Get())
-    watcher->NotifyUnlockEvent("OwnedUpgrade", upgrade.UpgradeID);
+    watcher->NotifyUnlockEvent(UpgradeWatcher::OwnedUpgrade, upgrade.UpgradeID);
   if (upgrade.UpgradeCardType == CardType::Rara)
     Device::Analytics().Send("RaraCardGet-" + upgrade.UpgradeName);
 }

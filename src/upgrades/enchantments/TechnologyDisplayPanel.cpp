@@ -14,6 +14,11 @@
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
+namespace {
+
+constexpr float IconAboveBar = 22;
+
+}  // namespace
 
 void TechnologyDisplayPanel::OnCreated() {
   BuyButton->Clicked.Add({this, &TechnologyDisplayPanel::BuyClick});
@@ -29,6 +34,9 @@ void TechnologyDisplayPanel::GeneralSync(const UpgradeTemplate& toTech, Enchantm
   const auto lockedText = EnchantmentRules::LockedText(toTech, reach);
   ActiveParent->SetActive(!lockedText);
   AlternateImage->SetActive(lockedText.has_value());
+  const bool hasBar = !lockedText && !ThePlayer::Get()->HasCompletedTechnology(toTech);
+  SceneObject& icon = BiomeIcon->Object();
+  icon.SetLocalPosition({icon.LocalPosition().X, hasBar ? IconAboveBar : 0});
   if (!lockedText) return ShowOpen();
   // A missing second line shouldn't push the first one up.
   AlternateText->SetText(

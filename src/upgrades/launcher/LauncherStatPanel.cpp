@@ -10,8 +10,9 @@
 namespace omnira {
 
 void LauncherStatPanel::SyncToRank(int startValue) {
-  displayedValue_ = startValue;
-  if (!IsBoosting()) Write(startValue);
+  if (!IsBoosting()) return Write(displayedValue_ = startValue);
+  // A running count must not end on what is no longer true.
+  if (std::exchange(boostTarget_, startValue) != startValue) boostRate_ = float(startValue) / 5;
 }
 
 void LauncherStatPanel::SyncBoost(int newPrimary, bool isMajor) {

@@ -14,6 +14,7 @@
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/juice/Nudge.h"
 #include "shell/screens/qzCanvasEffects.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
@@ -36,15 +37,6 @@ void HandOutLessonGold(PlayerData& data) {
   if (ThirdTutorialScheduler::KillTutorials()) return;
   for (const auto& [cast, gold] : LessonGold)
     if (data.LifetimeCasts == cast) data.BankedGold = gold;
-}
-
-void Nudge(SceneObject& button) {
-  const auto settle = [&button] {
-    button.SetLocalScale(1);
-    button.SetLocalRotation(0);
-  };
-  tween::PunchScale(&button, {0.5f, 0.5f, 0.5f}, 0.5f);
-  tween::ShakeRotation(&button, 20, 0.6f).OnEnd({&button, settle});
 }
 
 void StartAttractor(const ActiveJob& finished) {
@@ -77,9 +69,8 @@ void SimpleShop::ShowYourselfYouCoward() {
   Object().SetActive(true);
   isOpen_ = true;
   RerollsAllowed = Stat(FilterRequest::LauncherShopRerolls);
-  SetUpLauncher();
-  RebuildDecks();
-  RefreshPanels();
+  InitIfRequired();
+  CheckForPendingsUnlockedWhileClosed();
   CountVisit();
   HandOutLessonGold(ThePlayer::Get()->data);
 
@@ -89,6 +80,12 @@ void SimpleShop::ShowYourselfYouCoward() {
   SetMode(true);
   UpdateLockStatus();
   lessons_->ShopOpened();
+}
+
+void SimpleShop::InitIfRequired() {
+  SetUpLauncher();
+  RebuildDecks();
+  RefreshPanels();
 }
 
 void SimpleShop::CountVisit() {
@@ -118,18 +115,16 @@ void SimpleShop::CloseClick() {
   for (Button* button : toPress) Nudge(button->Object());
 }
 
+// Nobody is held for a button that can't be pressed: there would be no way out.
 std::vector<Button*> SimpleShop::ButtonsThatKeepItOpen() const {
   const PlayerData& data = ThePlayer::Get()->data;
-  if (data.timesAscended > 0) return {};
-  Button* rankButton = LauncherQualityButton->PurchaseButton.Get();
-  // Who looks in before the second catch is banked has to go back for its gold.
-  const bool couldPay = rankButton->Interactable() || !data.nPendingCatch;
-  if (data.LifetimeCasts == 2 && data.LauncherQuality <= 3 && couldPay) return {rankButton};
-  if (data.LifetimeCasts < 6 || data.LifetimeCasts > 25) return {};
+  const bool needsRanks = data.LifetimeCasts == 2 && data.LauncherQuality <= 3;
+  const bool spendsAll = data.LifetimeCasts >= 6 && data.LifetimeCasts <= 25;
+  if (data.timesAscended > 0 || (!needsRanks && !spendsAll)) return {};
 
-  std::vector<Button*> buttons{rankButton};
+  std::vector<Button*> buttons{LauncherQualityButton->PurchaseButton.Get()};
   for (const Ref<ShopOptionPanel>& panel : LiveCards)
-    if (panel) buttons.push_back(panel->PurchaseButton.Get());
+    if (panel && spendsAll) buttons.push_back(panel->PurchaseButton.Get());
   std::erase_if(buttons,
                 [](const Button* button) { return !button->Interactable() || !button->Object().Active(); });
   return buttons;

@@ -83,6 +83,7 @@ class SimpleShop final : public Screen<SimpleShop> {
                          DrawDelayAfterPurchaseSeconds = 0.05f;
 
   // SimpleShop.cpp
+  void InitIfRequired();
   void CountVisit();
   std::vector<Button*> ButtonsThatKeepItOpen() const;
   void ShowUpgradeTab() { SetMode(true); }
@@ -93,6 +94,7 @@ class SimpleShop final : public Screen<SimpleShop> {
   // SimpleShopLauncher.cpp
   void WireLauncher();
   void SetUpLauncher();
+  void SimpleShop_UpgradeCostsChanged() { RefreshPanels(); }
   void ShowNextRank();
   void SyncBoost(const CatapultRank& purchasedRank);
   void DoVisualCatchup(bool isMajor, const CatapultRank* purchasedRank);
@@ -108,12 +110,16 @@ class SimpleShop final : public Screen<SimpleShop> {
   // SimpleShopDeck.cpp
   void WireDeck();
   void RebuildDecks();
+  void CheckForPendingsUnlockedWhileClosed();
   void SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint, const UpgradeTemplate& card);
+  bool HasCards() const;
   void StepDeck();
   void AdmitPendingCard();
   void DrawToUpgradeFromPendingAnim(DeckCardMetadata md, const UpgradeTemplate& upg);
+  void ProcessDrawToUpgradeAnimationComplete();
   bool DoDiscardSwap();
   void DrawToSlot(int slotIndex);
+  void PlaceUpgradePanel(ShopOptionPanel& panel, int slotIndex);
   void ReconcileUpgradeSlot(int slotIndex);
   ShopOptionPanel& TakeSOPFromPool();
   void ReturnSOPToPool(ShopOptionPanel& thePanel);

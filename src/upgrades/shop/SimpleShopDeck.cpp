@@ -44,35 +44,45 @@ void SimpleShop::RebuildDecks() {
 
   ThePlayer& player = *ThePlayer::Get();
   for (const auto statuses = player.data.UpgradeStatus; const auto& [name, status] : statuses) {
-    const bool isPending = status == DiscoveredAndPendingDeckAdd;
-    if (!isPending && status != DiscoveredAndInUpgradeDeck && status != DiscoveredAndInDiscardDeck) continue;
+    if (status != DiscoveredAndInUpgradeDeck && status != DiscoveredAndInDiscardDeck) continue;
     const UpgradeTemplate* card = FindOwned(Database::Get()->UpgradeTemplates, name);
     if (!card) continue;
-    if (!isPending) {
-      player.UpdateUpgradeStatus(*card, DiscoveredAndInUpgradeDeck);
-      DrawDeck.AddToBottom(*card);
-    } else if (card->UpgradeCardType != CardType::Rara) {
-      PendingCards.AddToBottom(*card);
-    }
+    player.UpdateUpgradeStatus(*card, DiscoveredAndInUpgradeDeck);
+    DrawDeck.AddToBottom(*card);
   }
   DrawDeck.LogicalShuffle();
+}
+
+void SimpleShop::CheckForPendingsUnlockedWhileClosed() {
+  for (const auto& [name, status] : ThePlayer::Get()->data.UpgradeStatus) {
+    if (status != DiscoveredAndPendingDeckAdd) continue;
+    const UpgradeTemplate* card = FindOwned(Database::Get()->UpgradeTemplates, name);
+    if (card && card->UpgradeCardType != CardType::Rara) PendingCards.AddToBottom(*card);
+  }
 }
 
 void SimpleShop::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint,
                                             const UpgradeTemplate& card) {
   if (!isOpen_) return;
   Log::Info("adding to pending src " + std::string(notifierSourceHint));
-  if (card.UpgradeCardType == CardType::Rara) return;
+  // Neither a merchant's card, nor one that was a gift before its counter got there.
+  if (ThePlayer::Get()->GetUpgradeStatusFor(card) != DiscoveredAndPendingDeckAdd) return;
   const bool isFromBar = notifierSourceHint == UpgradeWatcher::BreakpointUpgrade;
   PendingCards.AddToBottom(card, isFromBar ? DeckCardMetadata::BreakpointSource : DeckCardMetadata::None);
+}
+
+bool SimpleShop::HasCards() const {
+  return LiveCards[0] || LiveCards[1] || !PendingCards.IsEmpty() || !DrawDeck.IsEmpty() ||
+         !DiscardDeck.IsEmpty();
 }
 
 // One action at a time: new cards first, then the discard pile, then dealing.
 void SimpleShop::StepDeck() {
   UpgradeDeckDisplay->ShrinkBack();
-  const bool hasCards = LiveCards[0] || LiveCards[1] || reshuffle_.Running() || !PendingCards.IsEmpty() ||
-                        !DrawDeck.IsEmpty() || !DiscardDeck.IsEmpty();
+  const bool hasCards = HasCards();
   NoCardsText->SetActive(!hasCards);
+  for (const Ref<SceneObject>& holder : CardSlotHolders) holder->SetActive(hasCards);
+  ReshuffleButton->SetInteractable(hasCards && RerollsAllowed > 0);
   deckAddDelay_ = std::max(0.f, deckAddDelay_ - Time::Delta());
   if (deckAddDelay_ > 0 || !isOpen_ || !UpgradeMasterParent->Active()) return;
 
@@ -104,15 +114,17 @@ void SimpleShop::DrawToUpgradeFromPendingAnim(DeckCardMetadata md, const Upgrade
     flier.SetPosition(LauncherExperienceBar->SparkParticles->Position());
   Jukebox::Get()->PlayCardDeal(0.8f);
   ++cardsFlyingIn_;
-  const auto arrive = [this] {
-    --cardsFlyingIn_;
-    UpgradeDeckDisplay->Bump();
-    ShowDeckCounts();
-  };
-  tween::MoveLocalTo(&flier, DrawPlace->LocalPosition(), deckAddSeconds_).OnEnd({this, arrive});
+  tween::MoveLocalTo(&flier, DrawPlace->LocalPosition(), deckAddSeconds_)
+      .OnEnd({this, &SimpleShop::ProcessDrawToUpgradeAnimationComplete});
   tween::ScaleTo(&flier, 0.2f, deckAddSeconds_).With(Ease::InCirc);
   tween::FadeTo(image, 0, deckAddSeconds_).With(Ease::InCirc);
   image->AfterEvenIfHidden(2 * deckAddSeconds_ + 0.1, [&flier] { flier.Destroy(); });
+}
+
+void SimpleShop::ProcessDrawToUpgradeAnimationComplete() {
+  --cardsFlyingIn_;
+  UpgradeDeckDisplay->Bump();
+  ShowDeckCounts();
 }
 
 bool SimpleShop::DoDiscardSwap() {
@@ -141,6 +153,10 @@ void SimpleShop::DrawToSlot(int slotIndex) {
   ShowDeckCounts();
   UpgradeDeckDisplay->Bump();
   Jukebox::Get()->PlayCardDeal();
+  PlaceUpgradePanel(panel, slotIndex);
+}
+
+void SimpleShop::PlaceUpgradePanel(ShopOptionPanel& panel, int slotIndex) {
   SceneObject& object = panel.Object();
   object.SetLocalScale(0);
   object.SetLocalPosition(DrawPlace->LocalPosition());
@@ -189,19 +205,17 @@ void SimpleShop::ShowDeckCounts() {
   UpgradeDeckDisplay->ShowCount(std::max(0, DrawDeck.GetCount() - cardsFlyingIn_));
   DiscardDeckDisplay->ShowCount(DiscardDeck.GetCount());
   RerollsText->SetText(PlainText(RerollsAllowed));
-  ReshuffleButton->SetInteractable(RerollsAllowed > 0);
 }
 
 void SimpleShop::ReshuffleClick() {
   Log::Info("rls");
-  if (RerollsAllowed <= 0) return;
+  if (RerollsAllowed <= 0 || !HasCards()) return;
   --RerollsAllowed;
   qzInputModule::Get()->SetFullBlock(true);
   SceneObject& button = ReshuffleButton->Object();
   tween::Kill(&button);
-  tween::PunchScale(&button, {0.5f, 0.5f, 0.5f}, 0.4f, 10, 0).OnEnd({&button, [&button] {
-                                                                       button.SetLocalScale(1);
-                                                                     }});
+  button.SetLocalScale(1);
+  tween::PunchScale(&button, {0.5f, 0.5f, 0.5f}, 0.4f, 10, 0);
   reshuffle_ = Start(DoPeriReshuffle());
 }
 
@@ -209,6 +223,7 @@ Routine SimpleShop::DoPeriReshuffle() {
   for (const Ref<ShopOptionPanel>& panel : LiveCards)
     if (panel) ReturnCard(*panel);
   EmptySlots();
+  ShowDeckCounts();
   deckAddDelay_ += ShuffleSeconds + DrawDelayAfterPurchaseSeconds;
   co_await Seconds{0.41};
 
@@ -219,11 +234,11 @@ Routine SimpleShop::DoPeriReshuffle() {
   qzInputModule::Get()->SetFullBlock(false);
 }
 
+// It is in the pile at once: its flight may end a frame after the shuffle has begun.
 void SimpleShop::ReturnCard(ShopOptionPanel& ret) {
-  SendToPile(ret, *UpgradeDeckDisplay, {this, [this, card = ret.MyTemplate] {
-                                          if (reshuffle_.Running()) DrawDeck.AddToBottom(*card);
-                                          ShowDeckCounts();
-                                        }});
+  DrawDeck.AddToBottom(*ret.MyTemplate);
+  ++cardsFlyingIn_;
+  SendToPile(ret, *UpgradeDeckDisplay, {this, &SimpleShop::ProcessDrawToUpgradeAnimationComplete});
 }
 
 void SimpleShop::SendToPile(ShopOptionPanel& panel, const DeckDisplay& pile, Callback<> arrived) {

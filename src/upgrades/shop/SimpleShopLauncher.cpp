@@ -48,7 +48,7 @@ void SimpleShop::WireLauncher() {
   LauncherQualityButton->PurchaseButton->Clicked.Add({this, &SimpleShop::UpgradeLauncherRank});
   LauncherQualityButton->PurchaseButton->qzPointerDown.Add({this, &SimpleShop::BuyDown});
   LauncherQualityButton->PurchaseButton->qzPointerUp.Add({this, &SimpleShop::BuyUp});
-  EventPublisher::Get()->UpgradeCostsChanged.Add({this, &SimpleShop::RefreshPanels});
+  EventPublisher::Get()->UpgradeCostsChanged.Add({this, &SimpleShop::SimpleShop_UpgradeCostsChanged});
   PowerPanel->appendedToken = "m";
   ValuePanel->appendedToken = "%";
   for (LauncherStatPanel* panel : {PowerPanel.Get(), ValuePanel.Get(), SpeedPanel.Get()})

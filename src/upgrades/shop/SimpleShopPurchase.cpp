@@ -37,7 +37,7 @@ void SimpleShop::DoPurchase(ShopOptionPanel& panelClicked) {
 }
 
 void SimpleShop::ShowGetText(const ShopOptionPanel& panel) {
-  constexpr float AboveCard = 62;
+  constexpr float AboveCard = 310;  // on the card that is dealt next, it would seem to speak of that one
   SceneObject& text = Layouts::Make("CardGetText", UpgradeMasterParent.Get());
   Label* label = text.Find<Label>();
   label->SetText(panel.TargetRank().UpgradeNotificationText);

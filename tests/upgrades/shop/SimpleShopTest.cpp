@@ -131,6 +131,35 @@ TEST_F(SimpleShopTest, ARerollLosesNoCardAndLeavesNothingBlocked) {
   EXPECT_EQ(Shop().GetActualDeckCount(), 2);
 }
 
+TEST_F(SimpleShopTest, ARerollLosesNoCardWhenFramesAreSlow) {
+  PutIntoDeck({"Firm Handshake", "Tidy Nest"});
+  Give("LauncherShopRerollsFlat", 1);
+  for (const double frameSeconds : {0.03, 0.045, 0.06, 0.07, 0.09}) {
+    Enter();
+    Shop().ReshuffleClick();
+    Frames(1);
+    for (double seconds = 0; seconds < 2.5; seconds += frameSeconds) Loop().Step(frameSeconds);
+    EXPECT_TRUE(Shop().LiveCards[0] && Shop().LiveCards[1]) << frameSeconds;
+    Shop().DoClose();
+  }
+}
+
+TEST_F(SimpleShopTest, NoRerollIsSpentOnAnEmptyTable) {
+  Give("LauncherShopRerollsFlat", 1);
+  Enter();
+  Shop().ReshuffleClick();
+  EXPECT_EQ(Shop().RerollsAllowed, 1);
+}
+
+TEST_F(SimpleShopTest, ACountEndsOnWhatIsTrueByThen) {
+  Enter();
+  Shop().UpgradeLauncherRank();
+  Give("LauncherDistancePercent", 10);
+  Shop().RefreshPanels();
+  Seconds(1.2);
+  EXPECT_EQ(Shop().PowerPanel->CurrentStatValue->Text(), std::to_string(LauncherRules::Distance()) + "m");
+}
+
 TEST_F(SimpleShopTest, AHeldButtonBuysRanksUntilItIsLetGo) {
   Give("CanHoldToPurchaseLauncherFlat", 1);
   Enter();
@@ -169,8 +198,8 @@ TEST_F(SimpleShopTest, KeepsANewPlayerInWhileThereIsSomethingToBuy) {
     int Casts, Rank, Ascensions;
     double Gold;
     bool Closes;
-  } cases[] = {{2, 2, 0, 100, false}, {2, 4, 0, 1e4, true},   {10, 2, 0, 100, false}, {10, 2, 0, 0, true},
-               {10, 2, 1, 100, true}, {25, 2, 0, 100, false}, {26, 2, 0, 100, true}};
+  } cases[] = {{2, 2, 0, 100, false}, {2, 2, 0, 41, true},   {2, 4, 0, 1e4, true},   {10, 2, 0, 100, false},
+               {10, 2, 0, 0, true},   {10, 2, 1, 100, true}, {25, 2, 0, 100, false}, {26, 2, 0, 100, true}};
   for (const auto& each : cases) {
     Data().LifetimeCasts = each.Casts;
     Data().LauncherQuality = each.Rank;
