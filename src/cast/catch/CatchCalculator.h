@@ -19,6 +19,7 @@ namespace omnira {
 struct FragmentCollectionTemplate;
 struct LootItemTemplate;
 struct PullableTemplate;
+struct PulledMessageTemplate;
 
 // Works out which boxes a cast brings home, and what is in them. Counters in the player's record pace what is
 // special: the longer ago the last one, the likelier the next.
@@ -39,6 +40,8 @@ class CatchCalculator final : public Manager<CatchCalculator> {
 
   // One of this island level that the player hasn't begun, if there is one.
   static const FragmentCollectionTemplate* GetUnstartedFragmentCollection();
+  // The first unread message that the player has cast deep and often enough for, if there is one.
+  static const PulledMessageTemplate* GetScheduledBottle(double currentDepth);
 
  private:
   // What there is only one of in a catch.

@@ -3,6 +3,7 @@
 #include "engine/scene/Log.h"
 #include "foundation/Collections.h"
 #include "foundation/definitions/Database.h"
+#include "missions/records/PulledMessageTemplate.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -15,6 +16,16 @@ const FragmentCollectionTemplate* CatchCalculator::GetUnstartedFragmentCollectio
   });
   if (!unstarted.empty()) return GetRandom(unstarted);
   Log::Info("No valid unstarted fragment collections....");
+  return nullptr;
+}
+
+const PulledMessageTemplate* CatchCalculator::GetScheduledBottle(double currentDepth) {
+  const ThePlayer& player = *ThePlayer::Get();
+  for (const auto& [id, message] : Database::Get()->PullableMessages) {
+    const bool isDue = message->MessageDepthRequirement <= currentDepth &&
+                       message->MessageTotalPullsRequirement <= player.data.LifetimeCasts;
+    if (isDue && !player.HasViewedMessage(id)) return message;
+  }
   return nullptr;
 }
 

@@ -13,6 +13,7 @@
 #include "engine/ui/Layouts.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "missions/records/PulledMessageTemplate.h"
 #include "shell/input/InputManager.h"
 
 namespace omnira {
@@ -66,7 +67,10 @@ TEST_F(SleepingLootTest, ACollectionIsCompletedPieceByPiece) {
 
 TEST_F(SleepingLootTest, ABottleKeepsItsBoxUntilItIsRead) {
   const Ref<ActivePullable> box = &EmptyBox();
-  const auto& [id, message] = *Database::Get()->PullableMessages.begin();
+  Data().LifetimeCasts = 1000;
+  const PulledMessageTemplate* message = CatchCalculator::GetScheduledBottle(1000);
+  ASSERT_TRUE(message);
+  const int id = message->MessageID;
   box->AddMessage(*message);
   Break(*box);
   Player.Tap(box->Guts.at(0)->Object());
@@ -75,6 +79,7 @@ TEST_F(SleepingLootTest, ABottleKeepsItsBoxUntilItIsRead) {
     Seconds(0.5);
     Player.Tap("PulledMessageUI/ContinueButton");
   }
+  EXPECT_NE(CatchCalculator::GetScheduledBottle(1000), message);
   Seconds(0.5);
   EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
 }
