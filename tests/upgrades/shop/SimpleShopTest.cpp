@@ -1,4 +1,5 @@
 #include <limits>
+#include <random>
 #include <set>
 
 #include "GameFixture.h"
@@ -182,6 +183,51 @@ TEST_F(SimpleShopTest, TheMovingBarAnnouncesAndUnlocks) {
   EXPECT_TRUE(
       FramesUntil([] { return Shop().Object().FindBelow<ExperienceUpgradeNotification>() != nullptr; }));
   EXPECT_TRUE(FramesUntil([] { return Data().SlotOneUpgradeName == "Comfier Doormat"; }));
+}
+
+TEST_F(SimpleShopTest, WhoLeavesBeforeTheBarArrivesGetsItsCardAtTheNextVisit) {
+  Data().CurrentLauncherExperience = 290;
+  LauncherRules::TakeEarnedLevel();
+  Enter();
+  Shop().BoostLauncherExperience(20);
+  Shop().DoClose();
+  Seconds(1);
+  Enter();
+  EXPECT_EQ(Data().SlotOneUpgradeName, "Comfier Doormat");
+}
+
+TEST_F(SimpleShopTest, AnImpatientFingerLosesNoCardAndPaysForEachOnce) {
+  Data().BankedGold = 1e9;
+  PutIntoDeck({"Firm Handshake", "Tidy Nest", "Oiled Winch", "Wider Hook", "Snack Break", "Pointier Finger"});
+  PutIntoDeck({"Antique Frame", "Velvet Rope", "Certificate of Oldness"}, DiscoveredAndPendingDeckAdd);
+  Give("LauncherShopRerollsFlat", 1);
+  const int purchasesBefore = ThePlayer::Get()->GetSimpleStat("UpgradesPurchased");
+  std::mt19937 whim(7);
+  for (int step = 0; step < 150; ++step) {
+    if (!SimpleShop::IsOpen()) Shop().ShowYourselfYouCoward();
+    Frames(1 + int(whim() % 12));
+    const auto wish = whim() % 20;
+    if (wish == 0) Player.Strike(Key::Escape);
+    if (wish == 1) StayAway(1);
+    if (wish == 2) Player.Tap(*Shop().Object().Child("UpgradeMasterParent")->Child("ReshuffleButton"));
+    if (wish == 3) Player.Tap(RankButton().Object());
+    if (wish > 16 && Shop().LiveCards[wish % 2])
+      Player.Tap(Shop().LiveCards[wish % 2]->PurchaseButton->Object());
+  }
+  if (!SimpleShop::IsOpen()) Shop().ShowYourselfYouCoward();
+  Seconds(4);
+
+  int owned = 0, onSale = 0;
+  for (const auto& [name, status] : Data().UpgradeStatus) {
+    owned += status == Purchased;
+    onSale += status == DiscoveredAndInUpgradeDeck || status == DiscoveredAndInDiscardDeck;
+  }
+  EXPECT_GT(owned, 2);
+  EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("UpgradesPurchased"), purchasesBefore + owned);
+  EXPECT_EQ(Shop().GetActualDeckCount() + Shop().DiscardDeck.GetCount() + bool(Shop().LiveCards[0]) +
+                bool(Shop().LiveCards[1]),
+            onSale);
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked());
 }
 
 TEST_F(SimpleShopTest, TheLastRankCannotBeTopped) {
