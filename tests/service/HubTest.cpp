@@ -67,6 +67,15 @@ TEST_F(HubTest, EveryButtonOpensItsScreenAndTheBackKeyReturns) {
   EXPECT_EQ(Data().ActiveMessages.front()->identity, MessageIdentity::ReravPrestige);
 }
 
+TEST_F(HubTest, ItOpensForASaveWhoseFavouriteTheGameDoesNotHave) {
+  Open("late-game");
+  Data().FavouritePet2 = "Nobody";
+  Reopen();
+  OpenHub();
+  EXPECT_EQ(Top(), "ProfileViewGui");
+  EXPECT_EQ(Data().FavouritePet2, "");
+}
+
 TEST_F(HubTest, EachLessonLeadsThroughItToItsEnd) {
   struct Lesson {
     const char *Marker, *Next, *Button, *Screen;

@@ -1,3 +1,4 @@
+#include <regex>
 #include <set>
 
 #include "GameFixture.h"
@@ -5,6 +6,7 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
 #include "service/ProfileViewGui.h"
+#include "service/quiz/BonusNames.h"
 #include "service/quiz/QuizUI.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -55,6 +57,24 @@ TEST_F(QuizTest, PercentagesAreSummedUpWhereTheirRunEnds) {
   EXPECT_EQ(lines[2].Text, "<pos=0%>B<pos=50%>+30%");
   EXPECT_TRUE(lines[3].Text.starts_with("<pos=0%>Total % Bonuses<pos=50%>50<pos=75%><style=Gold>15"));
   EXPECT_EQ(lines[5].Head, 33);
+}
+
+TEST_F(QuizTest, TheCalculationNamesBonusesAsPlayersDo) {
+  Open("late-game");
+  for (const auto& [source, name] : {std::pair{"TECH-8012", "Pocket Charm"},
+                                     {"RES-860002", "Sofa Physics"},
+                                     {"Some Card/0", "Some Card"},
+                                     {"SecondActionFocus-S-2", "Action Focus"},
+                                     {"Humble Dado-Secondary", "Humble Dado"},
+                                     {"PokeyOutfit", "Pokey's Outfit"}})
+    EXPECT_EQ(NameOfBonus(source), name);
+
+  std::set<std::string> labels;
+  for (int round = 0; round < 200; ++round)
+    for (const auto& line : QuizQuestion::Roll(QuizType::WhatIsThisItemValue).value().GetCalculation())
+      labels.insert(line.Text.substr(0, line.Text.find("<pos=50%>")).substr(line.Text.find('>') + 1));
+  const std::regex key("^$|[a-z][A-Z]|[-/_][0-9]");
+  for (const std::string& label : labels) EXPECT_FALSE(std::regex_search(label, key)) << label;
 }
 
 TEST_F(QuizTest, ARightAnswerWinsOnceARunEvenIfTheGameIsQuit) {

@@ -1,3 +1,4 @@
+#include <fstream>
 #include <nlohmann/json.hpp>
 #include <sodium.h>
 #include <zlib.h>
@@ -22,6 +23,7 @@
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvasManager.h"
+#include "state/player/PendingGains.h"
 
 namespace omnira {
 namespace {
@@ -154,6 +156,7 @@ TEST_F(SupportTest, ASaveReplacesThePlayersOnlyAfterYes) {
   PlayerData young = ReadyStates::Get("cast-ten");
   young.LifetimeCasts = 7;
   const std::string own = Data().id;
+  PendingGains::Get()->Promise([] { Data().BankedTickets = 4711; });
   FetchBody(ToJson(young));
   EXPECT_EQ(FindBlemishes(YesNoBox::Get()->Object()), std::vector<std::string>());
   Player.Tap("YesNoBox/NegatoryButton");
@@ -165,7 +168,7 @@ TEST_F(SupportTest, ASaveReplacesThePlayersOnlyAfterYes) {
   EXPECT_EQ(Data().LifetimeCasts, 7);
   EXPECT_TRUE(Data().id != own && Data().id != young.id);
   EXPECT_FALSE(ThePlayer::Get()->FlushPreventer);
-  EXPECT_EQ(FromJson<PlayerData>(KeyFiles::Load("save/" + own + ".sav").value()).LifetimeCasts, 40);
+  EXPECT_EQ(FromJson<PlayerData>(KeyFiles::Load("save/" + own + ".sav").value()).BankedTickets, 4711);
 }
 
 TEST_F(SupportTest, AnySaveOfTheFolderCanBeMadeLive) {
@@ -197,6 +200,28 @@ TEST_F(SupportTest, ItLiftsALessonsLocksAndPutsThemBack) {
   Player.Tap("SupportGui/CloseButton");
   EXPECT_EQ(Keyboard::Now(), Keyboard::State::Closed);
   EXPECT_TRUE(input.FullBlock && input.TutorialExclusiveButton == &lessonButton);
+}
+
+TEST_F(SupportTest, ABlockThatEndedMeanwhileStaysLifted) {
+  Player.Tap("SupportGui/CloseButton");
+  qzInputModule& input = *qzInputModule::Get();
+  input.SetFullBlock(true);
+  SupportGui::Get()->ShowYourselfYouCoward();
+  input.SetFullBlock(false);
+  Player.Tap("SupportGui/CloseButton");
+  EXPECT_FALSE(input.FullBlock);
+}
+
+TEST_F(SupportTest, ASaveThatCannotBeWrittenChangesNothing) {
+  const std::string own = Data().id;
+  FetchBody(ToJson(ReadyStates::Get("cast-ten")));
+  KeyFiles::DeleteFolder("save");
+  std::ofstream(KeyFiles::Folder() + "/save") << "in the way";
+  Player.Tap("YesNoBox/AffirmButton");
+  Seconds(0.5);
+  EXPECT_EQ(Data().id, own);
+  EXPECT_FALSE(ThePlayer::Get()->FlushPreventer);
+  EXPECT_TRUE(MessageBox::IsShown());
 }
 
 TEST_F(SupportTest, TheMailCarriesTheLiveRecord) {

@@ -167,8 +167,8 @@ TEST_F(MerchantTest, ClosingRerollsWhileRerollsRemain) {
   const int freeTickets = Slot(0).RollNumber();
   for (const char* label : {"Reroll (2)", "Reroll (1)", "Close"}) {
     EXPECT_EQ(Merchant().CloseButton->Object().FindBelow<Label>()->Text(), label);
-    Player.Strike(Key::Escape);
-    if (label != std::string("Reroll (1)")) continue;
+    for (int press = 0; press < 2; ++press) Player.Strike(Key::Escape);
+    if (label == std::string("Close")) continue;
     Seconds(1.5);
     for (const Ref<RaraSlot>& slot : Merchant().RaraSlots) EXPECT_TRUE(slot->Object().Active());
   }
@@ -176,6 +176,16 @@ TEST_F(MerchantTest, ClosingRerollsWhileRerollsRemain) {
   EXPECT_FALSE(RaraGui::IsShown());
   EXPECT_EQ(Slot(0).RollNumber(), freeTickets);
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat(Counters::LifetimeRaraPulls), 1);
+}
+
+TEST_F(MerchantTest, RerollsBoughtFromHerCountAtOnce) {
+  Open("cast-ten");
+  Visit();
+  for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
+    if (card->Rank1Token == "RaraRerollsFlat") Slot(4).Offer->MyPotentialUpgradeCard = card;
+  Data().BankedTickets = 999;
+  Merchant().PurchaseSlot(Slot(4), true);
+  EXPECT_TRUE(Merchant().CloseButton->Object().FindBelow<Label>()->Text().starts_with("Reroll"));
 }
 
 TEST_F(MerchantTest, APurchaseIsTakenUpAgainAfterTheMachine) {

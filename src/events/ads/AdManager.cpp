@@ -119,12 +119,21 @@ void AdManager::FollowNews(qzWrappedAd& ad) {
       ad.MyState = qzAdState::RewardEarned;
     } else if (news == FailedToShow) {
       ad.MyState = qzAdState::Terminal;
-      Time::SetScale(1);
-      ProcessAdFailure();
-    } else if (!request_.Ending.Running()) {
-      request_.Ending = Start(ReallyDoAdClosedBehaviour());
+      NotifyAdFailedToShow();
+    } else {
+      AdClosedBehaviour();
     }
   }
+}
+
+void AdManager::NotifyAdFailedToShow() {
+  Time::SetScale(1);
+  ProcessAdFailure();
+}
+
+// A network may say it twice.
+void AdManager::AdClosedBehaviour() {
+  if (!request_.Ending.Running()) request_.Ending = Start(ReallyDoAdClosedBehaviour());
 }
 
 void AdManager::ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::string_view placement) {

@@ -63,6 +63,8 @@ class AdManager final : public Manager<AdManager> {
   Routine AdSpinner(std::string placement, double initialDelay);
   std::shared_ptr<qzWrappedAd> AdOf(std::string_view placement) const;
   void FollowNews(qzWrappedAd& ad);
+  void NotifyAdFailedToShow();
+  void AdClosedBehaviour();
 
   Routine SucceedWithoutAd();
   Routine AdTimeoutController();

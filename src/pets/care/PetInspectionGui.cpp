@@ -28,7 +28,7 @@ namespace {
 void EndPointing() {
   if (TutorialAreaHighligher::Get()->demo) TutorialAreaHighligher::Get()->GracefulStop();
   if (std::exchange(InputManager::Get()->ObjectAllowedToBreakFullBlockFules, {}))
-    qzInputModule::Get()->FullBlock = false;
+    qzInputModule::Get()->SetFullBlock(false);
 }
 
 bool IsLive(const Component& screen) {

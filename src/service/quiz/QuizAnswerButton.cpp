@@ -5,7 +5,7 @@
 namespace omnira {
 namespace {
 
-constexpr Color White{1, 1, 1}, Green{0.5f, 1, 0.5f};
+constexpr Color White{1, 1, 1}, Green{0.5f, 1, 0.5f}, Grey{0.78f, 0.78f, 0.78f}, Gold{1, 0.88f, 0.5f};
 
 }  // namespace
 
@@ -31,6 +31,11 @@ void QuizAnswerButton::RevealAnswer(const QuizAnswer& answer) {
 
 void QuizAnswerButton::FinalAnswered() {
   TheButton->SetInteractable(false);
+  BackerImage->SetColor(Grey);
+}
+
+void QuizAnswerButton::ShowPicked() {
+  BackerImage->SetColor(Gold);
 }
 
 Routine QuizAnswerButton::CorrectFlash() {

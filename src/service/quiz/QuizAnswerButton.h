@@ -16,6 +16,7 @@ class QuizAnswerButton final : public Component {
   void HideButton();
   void RevealAnswer(const QuizAnswer& answer);
   void FinalAnswered();
+  void ShowPicked();
   void FlashCorrect() { Start(CorrectFlash()); }
 
  private:

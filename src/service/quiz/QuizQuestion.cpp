@@ -11,6 +11,7 @@
 #include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetTemplate.h"
+#include "service/quiz/BonusNames.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -53,7 +54,7 @@ std::pair<double, double> RollWrongFactors() {
 }
 
 // The right number is where the breakdown ends.
-QuizQuestion WithNumbers(QuizQuestion question, const std::string& style, double baseOfWrongOnes) {
+QuizQuestion RollAnswers(QuizQuestion question, const std::string& style, double baseOfWrongOnes) {
   const auto [one, two] = RollWrongFactors();
   const double numbers[] = {question.AnswerSquirrel.GetFinalValue(), one * baseOfWrongOnes,
                             two * baseOfWrongOnes};
@@ -63,8 +64,8 @@ QuizQuestion WithNumbers(QuizQuestion question, const std::string& style, double
   return question;
 }
 
-QuizQuestion WithNumbers(const QuizQuestion& question, const std::string& style) {
-  return WithNumbers(question, style, question.AnswerSquirrel.GetFinalValue());
+QuizQuestion RollAnswers(const QuizQuestion& question, const std::string& style) {
+  return RollAnswers(question, style, question.AnswerSquirrel.GetFinalValue());
 }
 
 std::vector<std::string> ImagesOf(const ComboTemplate& combo) {
@@ -126,7 +127,7 @@ Question AskForItemValue() {
                         .Images = {item.SpriteName}};
   BattlefieldFilter::Get()->AdvancedFilterSingleValue(item, LootItemSource::FromBox, false, false, -1,
                                                       &question.AnswerSquirrel);
-  return WithNumbers(question, "Gold");
+  return RollAnswers(question, "Gold");
 }
 
 std::string AskForCurrent(const std::string& style, const std::string& what) {
@@ -136,13 +137,13 @@ std::string AskForCurrent(const std::string& style, const std::string& what) {
 Question AskForTouchPower() {
   QuizQuestion question{.Type = WhatIsYourTouchPower, .Text = AskForCurrent("TouchPower", "Touch Power")};
   BattlefieldFilter::Get()->AdvancedFilterTouchPower(0, &question.AnswerSquirrel);
-  return WithNumbers(question, "TouchPower");
+  return RollAnswers(question, "TouchPower");
 }
 
 Question AskForBuildSpeed() {
   QuizQuestion question{.Type = WhatIsYourBuildSpeed, .Text = AskForCurrent("BuildSpeed", "Build Speed")};
   BattlefieldFilter::Get()->UpdateCachedBuildSpeed(&question.AnswerSquirrel);
-  return WithNumbers(question, "BuildSpeed");
+  return RollAnswers(question, "BuildSpeed");
 }
 
 const PetTemplate* RollVisitor() {
@@ -161,7 +162,7 @@ Question AskForIncome() {
       .Text = "How much <style=Gold>Gold</style> does " + NameOf(*pet) + " drop in one hour?"};
   const double perSecond =
       TimedEventController::Get()->GetIncomeRateForSinglePet(pet->PetName, &question.AnswerSquirrel);
-  return WithNumbers(question, "Gold", perSecond);
+  return RollAnswers(question, "Gold", perSecond);
 }
 
 QuizAnswer CreateDecoratedAnswerFor(const PetTemplate* pet) {
@@ -259,9 +260,9 @@ std::vector<CalculationLine> QuizQuestion::GetCalculation() const {
       active = stage.StageType;
     }
     last = stage.StageValue;
-    lines.push_back(
-        {Columns(stage.StageLabel, stage.StageEffect) + (IsPercentage(active) ? "" : ValueColumn(last)),
-         last});
+    lines.push_back({Columns(NameOfBonus(stage.StageLabel), stage.StageEffect) +
+                         (IsPercentage(active) ? "" : ValueColumn(last)),
+                     last});
   }
   return lines;
 }

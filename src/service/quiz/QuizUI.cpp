@@ -131,6 +131,7 @@ void QuizUI::ShowAnswers() {
 
 void QuizUI::AnswerClick(int answerIndex) {
   for (const Ref<QuizAnswerButton>& button : AnswerButtons) button->FinalAnswered();
+  AnswerButtons[answerIndex]->ShowPicked();
   const bool isRight = AnswerButtons[answerIndex] == CorrectAnswerThisTimeButton;
   if (isRight) winnings_ = PendingGains::Get()->Promise([prize = Prize] { prize.Pay(); });
   Start(AnswerRevealer(isRight));

@@ -6,6 +6,7 @@
 #include "engine/store/Json.h"
 #include "foundation/Configuration.h"
 #include "foundation/Guid.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/SaveGameManager.h"
 
@@ -49,15 +50,14 @@ std::optional<PlayerData> Recovery::ReadSave(std::string_view text) {
   }
 }
 
-void Recovery::MakeLive(PlayerData save, std::string_view idEnding) {
-  ThePlayer& player = *ThePlayer::Get();
+void Recovery::SaveOwnPlayer() {
+  PendingGains::Get()->PayAll();
+  ThePlayer::Get()->ForceFlush(true);
+}
+
+bool Recovery::MakeLive(PlayerData save, std::string_view idEnding) {
   save.id = NewGuid() + std::string(idEnding);
-  PlayerData before = std::exchange(player.data, std::move(save));
-  player.ForceFlush(false);
-  // What is still going on in this scene belongs to the old player, and is never written.
-  player.data = std::move(before);
-  player.FlushPreventer = true;
-  Scenes::Load("PregameScene");
+  return SaveGameManager::Get()->BeginAgainWith(std::move(save));
 }
 
 }  // namespace omnira

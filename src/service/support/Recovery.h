@@ -16,7 +16,11 @@ std::optional<std::string> AddressOf(std::string_view code);
 // None unless the text is a whole player that this game can load.
 std::optional<PlayerData> ReadSave(std::string_view text);
 
+// With all that is earned: this is the file that stays when another save takes over.
+void SaveOwnPlayer();
+
 // Writes it as the newest save, under an id that no file has, and starts the game anew. Other saves stay.
-void MakeLive(PlayerData save, std::string_view idEnding = {});
+// False where it can't be written.
+[[nodiscard]] bool MakeLive(PlayerData save, std::string_view idEnding = {});
 
 }  // namespace omnira::Recovery

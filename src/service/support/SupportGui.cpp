@@ -68,7 +68,11 @@ void SupportGui::ShowYourselfYouCoward() {
 void SupportGui::HideYourselfYouBraver() {
   if (!lifted_) return;
   StopRecovery();
-  ExchangeLocks(*std::exchange(lifted_, std::nullopt));
+  Locks locks = *std::exchange(lifted_, std::nullopt);
+  // A block whose show has ended meanwhile would never be lifted again.
+  const qzInputModule& input = *qzInputModule::Get();
+  if (input.FullBlockOrders != locks.FullBlockOrders) locks.FullBlock = input.FullBlock;
+  ExchangeLocks(locks);
   BaseUI::HideYourselfYouBraver();
 }
 
@@ -76,7 +80,8 @@ SupportGui::Locks SupportGui::ExchangeLocks(const Locks& locks) {
   qzInputModule& input = *qzInputModule::Get();
   SceneObject& highlighter = TutorialAreaHighligher::Get()->Object();
   const Locks before{std::exchange(input.TutorialExclusiveButton, locks.ExclusiveButton),
-                     std::exchange(input.FullBlock, locks.FullBlock), highlighter.ActiveSelf()};
+                     std::exchange(input.FullBlock, locks.FullBlock), highlighter.ActiveSelf(),
+                     input.FullBlockOrders};
   highlighter.SetActive(locks.Highlight);
   return before;
 }
@@ -129,6 +134,7 @@ Routine SupportGui::RecoveryRoutine() {
     TypedText->SetText(AskForCode);
     if (!isDone) co_return;
   }
+  Recovery::SaveOwnPlayer();
   co_await (AsksForListing(code) ? SpecialSaveListing() : Recover(code));
 }
 
@@ -177,7 +183,7 @@ void SupportGui::OfferSave(PlayerData save) {
           "Recovery savegame recieved. Activate?\n\nWARNING: THIS WILL OVERWRITE YOUR EXISTING SAVEGAME")
       .WithDefaultDisappearanceBehaviour(true)
       .WithNoCallback({})
-      .WithYesCallback({this, [offered] { Recovery::MakeLive(*offered); }})
+      .WithYesCallback({this, [this, offered] { MakeLive(*offered, {}); }})
       .Execute();
   qzCanvasManager::Get()->ManageCanvas(question, true);
 }
@@ -221,7 +227,11 @@ void SupportGui::OptionBox(std::string text) {
 }
 
 void SupportGui::LoadPending() {
-  Recovery::MakeLive(*PendingData, "-ss");
+  MakeLive(*PendingData, "-ss");
+}
+
+void SupportGui::MakeLive(const PlayerData& save, std::string_view idEnding) {
+  if (!Recovery::MakeLive(save, idEnding)) SimpleMessageBox(SaveGameManager::CouldNotBeginAgain);
 }
 
 }  // namespace omnira

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "engine/device/Http.h"
 #include "engine/ui/Label.h"
@@ -27,6 +28,7 @@ class SupportGui final : public Screen<SupportGui> {
   struct Locks {
     Ref<SceneObject> ExclusiveButton;
     bool FullBlock = false, Highlight = false;
+    int FullBlockOrders = 0;
   };
 
   static Locks ExchangeLocks(const Locks& locks);
@@ -46,6 +48,7 @@ class SupportGui final : public Screen<SupportGui> {
   void SimpleMessageBox(std::string text);
   void OptionBox(std::string text);
   void LoadPending();
+  void MakeLive(const PlayerData& save, std::string_view idEnding);
 
   Widget<Label> SupportCodeText{this, "SupportCodeText"}, TicketText{this, "TicketText"};
   Widget<Label> TypedText{this, "TypedText"};

@@ -19,7 +19,13 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   // A click on it ends the lock.
   bool AutoReleaseTutorialLock = true;
 
-  void SetFullBlock(bool to) { FullBlock = to; }
+  // How often the block was set or lifted. It tells one who holds it back whether its owner has spoken since.
+  int FullBlockOrders = 0;
+
+  void SetFullBlock(bool to) {
+    FullBlock = to;
+    ++FullBlockOrders;
+  }
   void SetTutorialExclusive(SceneObject& targetButton, bool shaky, bool autorelease);
   void ReleaseTutorialExclusive();
   // The exclusive button, while a finger can get at it: under another screen or unseen, its lock waits.

@@ -85,6 +85,8 @@ void ThePlayer::TableSafetyCheck() {
   const Database& database = *Database::Get();
   HoldToTable(data.CurrentAdvancementLevel, database.AdvancementLevels, "island level");
   HoldToTable(data.LauncherQuality, database.LauncherRanks, "launcher rank");
+  HoldWithin(data.HighestIslandDevelopmentPurchased, 0, std::numeric_limits<int>::max(),
+             "island development");
   for (const auto& [name, status] : data.PetStatuses) {
     const PetTemplate* pet = database.PetLookup.Get(name);
     if (pet) HoldWithin(status->ActiveLoveLevel, 0, int(pet->LevelDataList.size()) - 1, "level of " + name);
@@ -104,6 +106,10 @@ void ThePlayer::PetSafetyCheck() {
   }
   for (const auto& [name, status] : pets)
     if (name.starts_with("Pet_")) pets.Remove(name);
+  for (std::string* favourite : {&data.FavouritePet1, &data.FavouritePet2, &data.FavouritePet3}) {
+    if (*favourite == "Puffy") *favourite = "Pokey";
+    if (!Database::Get()->PetLookup.Has(*favourite)) favourite->clear();
+  }
 }
 
 void ThePlayer::BuildingSafetyCheck() {

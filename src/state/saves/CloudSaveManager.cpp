@@ -150,15 +150,8 @@ void CloudSaveManager::SimpleMessageBox(const std::string& text) {
 }
 
 void CloudSaveManager::DoActualLoad(std::shared_ptr<const PlayerData> save) {
-  const auto load = [save] {
-    ThePlayer& player = *ThePlayer::Get();
-    player.FlushPreventer = true;
-    PlayerData before = std::exchange(player.data, *save);
-    // Stamped with this moment it is the newest, and the one that the game begins with.
-    player.ForceFlush(false);
-    // What is still going on in this scene belongs to the old player.
-    player.data = std::move(before);
-    Scenes::Load("PregameScene");
+  const auto load = [this, save] {
+    if (!SaveGameManager::Get()->BeginAgainWith(*save)) SimpleMessageBox(SaveGameManager::CouldNotBeginAgain);
   };
   YesNoBox& question = *YesNoBox::Get();
   question.Show()

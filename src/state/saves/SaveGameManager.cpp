@@ -10,6 +10,7 @@
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/Guid.h"
+#include "state/player/ThePlayer.h"
 #include "state/records/MaybePlayerData.h"
 
 namespace omnira {
@@ -110,6 +111,16 @@ void SaveGameManager::FinishSaving() {
 std::optional<bool> SaveGameManager::TakeNewsOfDisk() {
   if (std::exchange(wasFailing_, isFailing_) == isFailing_) return {};
   return !isFailing_;
+}
+
+bool SaveGameManager::BeginAgainWith(PlayerData save) {
+  save.LastSaveTime = DateTime::Now();
+  SaveGame(save.id, ToJson(save));
+  FinishSaving();
+  if (isFailing_) return false;
+  ThePlayer::Get()->FlushPreventer = true;
+  Scenes::Load("PregameScene");
+  return true;
 }
 
 void SaveGameManager::CustomSave(std::string_view saveIDAndExtension, std::string serialisedData) {

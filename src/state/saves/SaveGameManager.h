@@ -30,6 +30,10 @@ class SaveGameManager : public Manager<SaveGameManager> {
   void FinishSaving();
   // Whether saving works, once after each time that this has changed.
   std::optional<bool> TakeNewsOfDisk();
+  // Writes it as the newest save and starts the game anew; the player of the closing scene is never written
+  // again. Where the disk refuses, it answers false and the game goes on.
+  [[nodiscard]] bool BeginAgainWith(PlayerData save);
+  static constexpr char CouldNotBeginAgain[] = "That save couldn't be written, so nothing was changed.";
   // A copy beside the save, on the disk when it returns. Throws FileError.
   static void CustomSave(std::string_view saveIDAndExtension, std::string serialisedData);
 

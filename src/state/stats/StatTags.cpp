@@ -16,6 +16,10 @@ double Sum(const StatTags& tags, bool persistentOnly = false) {
   return sum;
 }
 
+const std::string& SourceOf(const Buff& buff) {
+  return buff.FriendlyName.empty() ? buff.BuffIdentifier : buff.FriendlyName;
+}
+
 // Factors multiply one after the other, each with its own rounding.
 template <class Counts>
 double Multiply(double value, const StatTags& tags, Counts counts, FilterSquirrel* squirrel) {
@@ -26,7 +30,7 @@ double Multiply(double value, const StatTags& tags, Counts counts, FilterSquirre
   for (const StatTag* tag : tags) {
     for (const BattlefieldEffect& effect : tag->Effects) apply(effect.EffectSource, effect.EffectValue);
     for (const auto& buff : tag->Buffs)
-      if (counts(*buff)) apply(buff->FriendlyName, buff->FilterValue);
+      if (counts(*buff)) apply(SourceOf(*buff), buff->FilterValue);
   }
   return value;
 }
@@ -43,7 +47,7 @@ double RecordSum(FilterSquirrel& squirrel, const StatTag& tag, FilterStageType t
                       type);
   };
   for (const BattlefieldEffect& effect : tag.Effects) record(effect.EffectSource, effect.EffectValue);
-  for (const auto& buff : tag.Buffs) record(buff->FriendlyName, buff->FilterValue);
+  for (const auto& buff : tag.Buffs) record(SourceOf(*buff), buff->FilterValue);
   return total;
 }
 

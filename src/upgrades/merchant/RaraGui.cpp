@@ -66,6 +66,7 @@ void RaraGui::ShowYourselfYouCoward() {
   GainHints.clear();
   Speech->RevealText("Welcome, I've found some interesting things traveling in the depths");
   timesRerolled = 0;
+  CloseButton->SetInteractable(true);
   UpdateRerollText();
 
   TrackDisplay->Object().SetActive(false);
@@ -113,11 +114,12 @@ Routine RaraGui::AppearSlots() {
     pitch += 0.06f;
     co_await Seconds{0.15};
   }
+  CloseButton->SetInteractable(true);
   if (std::exchange(isDadozudazDue_, false)) MaybeDadozudaz();
 }
 
 void RaraGui::MaybeDadozudaz() {
-  if (!SellsDadozudaz()) return;
+  if (!Inspectura->DadozudazHint) return;
   NoDadozudaz->SetActive(true);  // the row covers it
   std::vector<const UpgradeTemplate*> known;
   for (const auto& [id, dadozudaz] : Database::Get()->DadozudazTemplates)
@@ -141,7 +143,9 @@ void RaraGui::CloseClick() {
   RerollsLeft() > 0 ? DoRerollIntercept() : HideYourselfYouBraver();
 }
 
+// The button rests until the new offers are there, or a double tap would throw them away unseen.
 void RaraGui::DoRerollIntercept() {
+  CloseButton->SetInteractable(false);
   EndInspection();
   StatefulRollContentType(true);
   for (std::size_t index = 1; index < RaraSlots.size(); ++index) RaraSlots[index]->Hide();
@@ -197,6 +201,7 @@ void RaraGui::PurchaseSlot(RaraSlot& raraSlot, bool supressUpsell) {
   RefreshTicketCount();
   ProcessSlotPurchase(raraSlot);
   raraSlot.YouHaveBeenSold();
+  UpdateRerollText();  // one of her cards brings rerolls
   player.ForceFlush(false);
   Speech->RevealText(GetRandom(Thanks));
 }
