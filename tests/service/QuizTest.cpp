@@ -45,6 +45,7 @@ TEST_F(QuizTest, EveryQuestionHasThreeDifferentAnswers) {
 }
 
 TEST_F(QuizTest, PercentagesAreSummedUpWhereTheirRunEnds) {
+  Open("new");
   using enum FilterStageType;
   QuizQuestion question;
   question.AnswerSquirrel.Nuts = {{"Base", "10", 10, Flat},
