@@ -10,6 +10,9 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Pointer.h"
 #include "engine/world/Collider.h"
+#include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
 namespace {
@@ -32,14 +35,19 @@ bool IsFingerInWindow() {
   return 0 <= place.X && place.X < size.X && 0 <= place.Y && place.Y < size.Y;
 }
 
+bool IsLeftInPeace() {
+  return FingerPlayer::IsHome() && !qzCanvasManager::Get()->IsLive() && !qzInputModule::Get()->IsLocked() &&
+         Time::Scale() == 1;
+}
+
 }  // namespace
 
 std::string CarelessHand::Move() {
   using Whim = std::pair<int, std::string (CarelessHand::*)()>;
-  constexpr Whim WhimsByPercent[] = {{46, &CarelessHand::Tap},         {10, &CarelessHand::TapAgainAndAgain},
+  constexpr Whim WhimsByPercent[] = {{40, &CarelessHand::Tap}, {3, &CarelessHand::Throw}, {5, &CarelessHand::BeLucky},         {10, &CarelessHand::TapAgainAndAgain},
                                      {7, &CarelessHand::Hold},         {7, &CarelessHand::Drag},
                                      {4, &CarelessHand::Swipe},        {6, &CarelessHand::GoBack},
-                                     {9, &CarelessHand::PlayProperly}, {7, &CarelessHand::Rest},
+                                     {9, &CarelessHand::PlayProperly}, {5, &CarelessHand::Rest},
                                      {3, &CarelessHand::StayAway},     {1, &CarelessHand::CloseGame}};
   if (Keyboard::Now() == Keyboard::State::Typing && whims_.Chance(0.5)) {
     Keyboard::Type("<b>%s ../{é");
@@ -103,6 +111,30 @@ std::string CarelessHand::GoBack() {
 std::string CarelessHand::PlayProperly() {
   for (int turns = whims_.Range(1, 12); turns > 0; --turns) player_.Turn();
   return "plays properly";
+}
+
+std::string CarelessHand::Throw() {
+  if (!GoHome()) return "finds no way home";
+  finger_.Reaches(InputManager::Get()->TheCastButton->Object());
+  Press();
+  Pass(whims_.Range(0.5, 4.0));
+  finger_.Release();
+  return "throws";
+}
+
+std::string CarelessHand::BeLucky() {
+  if (Finds.empty() || !GoHome()) return "has no luck";
+  const ScreenSample& find = Finds[whims_.Range(0, int(Finds.size()))];
+  find.Open();
+  return "finds " + std::string(find.Name);
+}
+
+bool CarelessHand::GoHome() {
+  for (int tries = 0; tries < 3 && !IsLeftInPeace(); ++tries) {
+    GoBack();
+    Pass(0.3);
+  }
+  return IsLeftInPeace();
 }
 
 std::string CarelessHand::Rest() {

@@ -2,9 +2,11 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "FingerPlayer.h"
 #include "engine/scene/Random.h"
+#include "scenes/samples/ScreenSamples.h"
 
 namespace omnira {
 
@@ -17,6 +19,9 @@ class CarelessHand {
   // Ends the program and starts it again, so many seconds later.
   std::function<void(double)> Reopen;
 
+  // Screens that it may stumble upon at home, since few casts bring them.
+  std::vector<ScreenSample> Finds;
+
   // Answers what it did, in a few words.
   std::string Move();
 
@@ -28,10 +33,14 @@ class CarelessHand {
   std::string Swipe();
   std::string GoBack();
   std::string PlayProperly();
+  std::string Throw();
+  std::string BeLucky();
   std::string Rest();
   std::string StayAway();
   std::string CloseGame();
 
+  // With the back key. Answers whether nothing is in the way then.
+  bool GoHome();
   // Takes the finger to something that can be pressed, or else anywhere. Answers its name.
   std::string Aim();
   void Slide(Vec2 from, Vec2 to);

@@ -1,8 +1,11 @@
+#include <algorithm>
 #include <cstdlib>
 #include <iostream>
 
 #include "GameFixture.h"
 #include "events/season/SeasonalEventControllerBase.h"
+#include "prestige/ascension/TakeoffRunner.h"
+#include "shell/input/InputManager.h"
 #include "whole/CarelessHand.h"
 
 namespace omnira {
@@ -27,6 +30,22 @@ void PrintTo(const Start& start, std::ostream* out) {
   *out << start.Name;
 }
 
+// What boxes, letters and the sea bring, or what lies off the beaten track.
+std::vector<ScreenSample> FindsOf(const Start& start) {
+  constexpr std::string_view Screens[] = {"Perkflow", "SingularMapSelector", "ReportCard", "RaraGui", "FurnitureGui",
+      "EggHatchAnimator", "IdolBlessingGui", "FocusForgeGui", "TicketMachineAnimator", "MessageTickerMessage",
+      "SupportGui"};
+  const std::string_view state = start.ReadyState;
+  std::vector<ScreenSample> finds = ScreenSamples::All();
+  std::erase_if(finds, [&](const ScreenSample& sample) {
+    const std::string_view screen = sample.Name.substr(0, sample.Name.find(':'));
+    const bool isWanted = std::ranges::count(Screens, screen) > 0 || (start.IsInSeason && screen == "EventShopGui");
+    if (sample.Name == "FocusForgeGui:first") return true;  // it skips a level
+    return !isWanted || (sample.From != state && (sample.From != "cast-ten" || state == "new"));
+  });
+  return finds;
+}
+
 int Setting(const char* name, int usual) {
   const char* value = std::getenv(name);
   return value ? std::atoi(value) : usual;
@@ -49,6 +68,7 @@ class CarelessHandTest : public GameFixture, public testing::WithParamInterface<
 
   void Fumble(int seed) {
     CarelessHand hand(Loop(), seed);
+    hand.Finds = FindsOf(GetParam());
     int move = 0;
     hand.Reopen = [&](double seconds) {
       Reopen(seconds);
@@ -62,9 +82,20 @@ class CarelessHandTest : public GameFixture, public testing::WithParamInterface<
     }
   }
 
+  // The cast button leads back to those that were swiped out of sight.
+  void TurnBackToBoxes() {
+    const auto& input = InputManager::Get();
+    if (input && input->CurrentState == GameState::OpeningBooty && Player.Reaches(input->TheCastButton->Object()))
+      Player.Tap(input->TheCastButton->Object());
+  }
+
   // The cast that may be under way doesn't count.
   void CastOnceMore() {
     FingerPlayer player(Loop());
+    player.BetweenTurns = [this, turn = 0]() mutable {
+      if (TakeoffRunner::Get() && TakeoffRunner::Get()->dragSpinner) Player.Drag("TakeoffDragger", "TakeoffHolder");
+      if (++turn % 50 == 0) TurnBackToBoxes();
+    };
     player.PlayUntil(FingerPlayer::IsHome, 3);
     const int casts = Data().LifetimeCasts;
     player.PlayUntil([casts] { return FingerPlayer::IsHome() && Data().LifetimeCasts > casts; }, 5);

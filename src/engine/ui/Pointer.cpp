@@ -22,6 +22,7 @@ struct State {
 
   Vec2 Place, PressPlace;
   Ref<SceneObject> Over, Hovered;
+  bool IsOverWorld = true;
   Ref<SceneObject> PressHit, Pressed, Held;
   bool Dragging = false;
 };
@@ -121,6 +122,10 @@ SceneObject* Pointer::Over() {
   return state.Over.Get();
 }
 
+bool Pointer::IsOverWorld() {
+  return state.IsOverWorld;
+}
+
 bool Pointer::IsOver(const SceneObject& widget) {
   const SceneObject* over = Over();
   return over && (over == &widget || over->IsBelow(widget));
@@ -139,6 +144,7 @@ void Pointer::Step() {
   const Vec2 before = std::exchange(state.Place, Input::Pointer());
   const Drawable* catcher = SceneDrawer::FindCatcher(state.Place);
   state.Over = catcher ? &catcher->Object() : nullptr;
+  state.IsOverWorld = !catcher;
   Hover();
   const bool takesPresses = !Rules() || Rules()->TakePresses();
   if (Input::Pressed() && takesPresses) {

@@ -24,8 +24,10 @@ class PressRules {
 // drag, the pressed one gets its release and no click.
 class Pointer {
  public:
-  // Whose graphic is under it; with none, the world may take a press.
+  // Whose graphic is under it.
   static SceneObject* Over();
+  // No graphic was under it when the frame began, not even one that its click has destroyed since.
+  static bool IsOverWorld();
   // Whether that is the widget or lies below it.
   static bool IsOver(const SceneObject& widget);
   // Who moves along when the pressed finger does.

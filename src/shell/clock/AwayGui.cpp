@@ -66,7 +66,13 @@ void AwayGui::OnStep() {
   }
 }
 
+// An ad that has begun ends the visit itself, with its reward or without.
 void AwayGui::DismissClick() {
+  if (!AdManager::Get()->InAdAsync) Dismiss();
+}
+
+void AwayGui::Dismiss() {
+  yesAdPleaseFlag_ = false;
   Time::SetScale(1);
   StopRoutines();
   Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
@@ -86,13 +92,13 @@ void AwayGui::TakeAdReward() {
   if (!Object().Active()) return;
   ThePlayer::Get()->AddBankedGold(syncedAwaySummary_.TotalGoldGenerated, false);
   Coinsplosion::CreateOnScreen(qzCanvasManager::Get()->EphemeralOverlayParent->Position()).Go(10);
-  DismissClick();
+  Dismiss();
 }
 
 void AwayGui::MissAdReward() {
   if (!Object().Active()) return;
   Log::Info("Hmm. couldnt show ad");
-  DismissClick();
+  Dismiss();
 }
 
 Routine AwayGui::Reveal() {

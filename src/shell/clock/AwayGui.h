@@ -35,6 +35,7 @@ class AwayGui final : public Screen<AwayGui, Component>, public ICloseable {
 
   void DismissClick();
   void AdClaimAndDismiss();
+  void Dismiss();
   void TakeAdReward();
   void MissAdReward();
 

@@ -60,7 +60,7 @@ bool InputManager::WorldTakesFinger() {
   if (ObjectAllowedToBreakFullBlockFules) return false;
   if (Input::Pressed(Key::Escape)) CloseTopScreen();
   if (qzInputModule::Get()->IsLocked()) return false;
-  if (!Pointer::Over()) return true;
+  if (Pointer::IsOverWorld()) return true;
   cornerTaps_ = 0;
   return false;
 }

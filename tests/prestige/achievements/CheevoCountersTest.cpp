@@ -1,5 +1,6 @@
 #include <map>
 #include <memory>
+#include <set>
 
 #include "cast/Caster.h"
 #include "cast/catch/CatchCalculator.h"
@@ -19,6 +20,8 @@
 #include "pets/care/PetCare.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/BuildingTemplate.h"
+#include "pets/records/PetGoalerDefinition.h"
 #include "pets/records/PetTemplate.h"
 #include "pets/teams/PetTeams.h"
 #include "prestige/achievements/Cheevos.h"
@@ -33,16 +36,27 @@
 namespace omnira {
 namespace {
 
-// Does a little of everything that achievements ask for, and never raises a counter by hand.
+// Does a little of everything that achievements, furniture and goals ask for, and never raises a counter by hand.
 class CheevoCountersTest : public CatchFixture {
  protected:
   CheevoCountersTest() {
     Open("before-reset");
-    for (const auto& [id, cheevo] : Definitions().CheevoLookup) {
-      Data().SimpleStatCounters.Remove(cheevo->StatToCheck);
-      Data().SimpleDoubleCounters.Remove(cheevo->StatToCheck);
-      Data().StringStatCounters.Remove(cheevo->StatToCheck);
-    }
+    for (const auto& [id, cheevo] : Definitions().CheevoLookup) Forget(cheevo->StatToCheck);
+    for (const std::string& counter : CountersOfFurnitureAndGoals()) Forget(counter);
+  }
+
+  static void Forget(const std::string& counter) {
+    Data().SimpleStatCounters.Remove(counter);
+    Data().SimpleDoubleCounters.Remove(counter);
+    Data().StringStatCounters.Remove(counter);
+  }
+  static std::set<std::string> CountersOfFurnitureAndGoals() {
+    std::set<std::string> counters{"LIFETIME-CandyBoxesOpenedInSingleTouch"};
+    for (const auto& [id, level] : Definitions().BuildingLookup)
+      for (const BuildingBuildRequirement& wish : level->BuildingPrereqs) counters.insert(wish.PrereqStat);
+    for (const auto& [name, goal] : Definitions().PetGoalerLookup)
+      if (!goal->StatToCheck.starts_with("Special-")) counters.insert(goal->StatToCheck);
+    return counters;
   }
 
   static const Database& Definitions() { return *Database::Get(); }
@@ -140,7 +154,11 @@ TEST_F(CheevoCountersTest, PlayingMovesEveryAchievementAndAResetTakesNothingBack
   Blessing::RollRewards();
   FindAMasterChest();
   HookSeveralAtOnce();
+  Cheevos::Claim(*Definitions().CheevoLookup.begin()->second);
+  ThePlayer::Get()->SyncCheevStatus();
   RiseAndReset();
+  for (const std::string& counter : CountersOfFurnitureAndGoals())
+    EXPECT_GT(ThePlayer::Get()->GetSimpleStat(counter) + ThePlayer::Get()->GetDoubleStat(counter), 0) << counter;
   for (const auto& [id, cheevo] : Definitions().CheevoLookup)
     EXPECT_GT(cheevo->GetCompletionData().Fraction, 0) << cheevo->DescriptionText;
 }
