@@ -44,7 +44,8 @@ bool IsLeftInPeace() {
 
 std::string CarelessHand::Move() {
   using Whim = std::pair<int, std::string (CarelessHand::*)()>;
-  constexpr Whim WhimsByPercent[] = {{40, &CarelessHand::Tap}, {3, &CarelessHand::Throw}, {5, &CarelessHand::BeLucky},         {10, &CarelessHand::TapAgainAndAgain},
+  constexpr Whim WhimsByPercent[] = {{40, &CarelessHand::Tap},         {3, &CarelessHand::Throw},
+                                     {5, &CarelessHand::BeLucky},      {10, &CarelessHand::TapAgainAndAgain},
                                      {7, &CarelessHand::Hold},         {7, &CarelessHand::Drag},
                                      {4, &CarelessHand::Swipe},        {6, &CarelessHand::GoBack},
                                      {9, &CarelessHand::PlayProperly}, {5, &CarelessHand::Rest},
@@ -54,7 +55,8 @@ std::string CarelessHand::Move() {
     Keyboard::Finish();
   }
   int roll = whims_.Range(0, 100);
-  const Whim* whim = std::ranges::find_if(WhimsByPercent, [&](Whim each) { return (roll -= each.first) < 0; });
+  const Whim* whim =
+      std::ranges::find_if(WhimsByPercent, [&](Whim each) { return (roll -= each.first) < 0; });
   const std::string deed = (this->*whim->second)();
   if (whims_.Chance(0.6)) Pass(whims_.Range(0.0, 0.7));
   return deed;

@@ -3,6 +3,8 @@
 #include <iostream>
 
 #include "GameFixture.h"
+#include "engine/sdl/SoftPainter.h"
+#include "engine/world/SceneDrawer.h"
 #include "events/season/SeasonalEventControllerBase.h"
 #include "prestige/ascension/TakeoffRunner.h"
 #include "shell/input/InputManager.h"
@@ -32,14 +34,23 @@ void PrintTo(const Start& start, std::ostream* out) {
 
 // What boxes, letters and the sea bring, or what lies off the beaten track.
 std::vector<ScreenSample> FindsOf(const Start& start) {
-  constexpr std::string_view Screens[] = {"Perkflow", "SingularMapSelector", "ReportCard", "RaraGui", "FurnitureGui",
-      "EggHatchAnimator", "IdolBlessingGui", "FocusForgeGui", "TicketMachineAnimator", "MessageTickerMessage",
-      "SupportGui"};
+  constexpr std::string_view Screens[] = {"Perkflow",
+                                          "SingularMapSelector",
+                                          "ReportCard",
+                                          "RaraGui",
+                                          "FurnitureGui",
+                                          "EggHatchAnimator",
+                                          "IdolBlessingGui",
+                                          "FocusForgeGui",
+                                          "TicketMachineAnimator",
+                                          "MessageTickerMessage",
+                                          "SupportGui"};
   const std::string_view state = start.ReadyState;
   std::vector<ScreenSample> finds = ScreenSamples::All();
   std::erase_if(finds, [&](const ScreenSample& sample) {
     const std::string_view screen = sample.Name.substr(0, sample.Name.find(':'));
-    const bool isWanted = std::ranges::count(Screens, screen) > 0 || (start.IsInSeason && screen == "EventShopGui");
+    const bool isWanted =
+        std::ranges::count(Screens, screen) > 0 || (start.IsInSeason && screen == "EventShopGui");
     if (sample.Name == "FocusForgeGui:first") return true;  // it skips a level
     return !isWanted || (sample.From != state && (sample.From != "cast-ten" || state == "new"));
   });
@@ -54,9 +65,17 @@ int Setting(const char* name, int usual) {
 // Whatever a hand does, there is no error line, and the game goes on afterwards.
 //
 // CARELESS_SEED=7 plays another game, CARELESS_GAMES=20 so many from that seed on, and CARELESS_MOVES=1000
-// longer ones. CARELESS_DIARY=1 tells each move.
+// longer ones. CARELESS_DIARY=1 tells each move, and CARELESS_PICTURE=FILE shows where it ended.
 class CarelessHandTest : public GameFixture, public testing::WithParamInterface<Start> {
  protected:
+  ~CarelessHandTest() override {
+    const char* file = std::getenv("CARELESS_PICTURE");
+    if (!file) return;
+    SoftPainter painter(int(Input::WindowSize().X), int(Input::WindowSize().Y));
+    SceneDrawer::Draw(painter);
+    painter.SavePng(file);
+  }
+
   void Begin(int seed) {
     SeasonalEventControllerBase::FollowDeviceCalendar();
     Open(GetParam().ReadyState);
@@ -82,18 +101,24 @@ class CarelessHandTest : public GameFixture, public testing::WithParamInterface<
     }
   }
 
-  // The cast button leads back to those that were swiped out of sight.
+  // They may have been swiped out of sight.
   void TurnBackToBoxes() {
-    const auto& input = InputManager::Get();
-    if (input && input->CurrentState == GameState::OpeningBooty && Player.Reaches(input->TheCastButton->Object()))
-      Player.Tap(input->TheCastButton->Object());
+    if (!InputManager::Get() || InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
+    Input::MovePointer(Input::WindowSize() * Vec2{0.95f, 0.22f});
+    Input::PressPointer();
+    for (float x = 0.95f; x > 0.2f; x -= 0.1f) {
+      Input::MovePointer(Input::WindowSize() * Vec2{x, 0.22f});
+      Frames(1);
+    }
+    Player.Release();
   }
 
   // The cast that may be under way doesn't count.
   void CastOnceMore() {
     FingerPlayer player(Loop());
     player.BetweenTurns = [this, turn = 0]() mutable {
-      if (TakeoffRunner::Get() && TakeoffRunner::Get()->dragSpinner) Player.Drag("TakeoffDragger", "TakeoffHolder");
+      if (TakeoffRunner::Get() && TakeoffRunner::Get()->dragSpinner)
+        Player.Drag("TakeoffDragger", "TakeoffHolder");
       if (++turn % 50 == 0) TurnBackToBoxes();
     };
     player.PlayUntil(FingerPlayer::IsHome, 3);

@@ -30,7 +30,8 @@ std::vector<std::string> ReadSourcesThatAreAwake() {
 
 bool AsksFor(const std::string& source, const std::string& request) {
   const auto has = [&](const std::string& start) {
-    return std::ranges::any_of(std::string_view(",)} ;"), [&](char end) { return Contains(source, start + end); });
+    return std::ranges::any_of(std::string_view(",)} ;"),
+                               [&](char end) { return Contains(source, start + end); });
   };
   if (!Contains(source, request)) return false;
   if (has("FilterRequest::" + request) || Contains(source, "Tag(\"" + request)) return true;
@@ -88,7 +89,8 @@ TEST_F(EffectsTest, WhatCanBeEarnedIsAskedForInPlay) {
     bool isAskedFor = inSomeSource([&](const std::string& source) { return AsksFor(source, request); });
     for (const std::string ofBiome : {"BoxLevel", "DropperLevel", "SeekAdditionalWrecks"})
       if (request.ends_with(ofBiome))
-        isAskedFor = inSomeSource([&](const auto& source) { return Contains(source, "+ \"" + ofBiome + '"'); });
+        isAskedFor =
+            inSomeSource([&](const auto& source) { return Contains(source, "+ \"" + ofBiome + '"'); });
     EXPECT_TRUE(isAskedFor) << bonus.Source << ": " << bonus.Tag;
 
     // A percentage of nothing is nothing, and one of a whole 1 is rounded away.
@@ -120,11 +122,13 @@ TEST_F(EffectsTest, FilledInValuesHaveTheirUnit) {
     ExpectUnit(row->UpgradeName, row->Rank1Text, '$', row->Rank1Token);
     ExpectUnit(row->UpgradeName, row->Rank1Text, '#', row->DadozudazSecondaryFilterTag);
   }
-  for (const auto& [id, mod] : Data.FocusModLookup) ExpectUnit(mod->ModName, mod->ModText, '#', mod->ModFilterTag);
+  for (const auto& [id, mod] : Data.FocusModLookup)
+    ExpectUnit(mod->ModName, mod->ModText, '#', mod->ModFilterTag);
   for (const auto& [name, mod] : Data.TreasureMapModLookup)
     ExpectUnit(name, mod->DescriptionString, '#', mod->PrimaryTag);
   for (const auto& [name, pet] : Data.PetLookup)
-    for (const PetMod& mod : pet->LevelDataList.back().LevelMods) ExpectUnit(name, mod.ModText, '#', mod.ModToken);
+    for (const PetMod& mod : pet->LevelDataList.back().LevelMods)
+      ExpectUnit(name, mod.ModText, '#', mod.ModToken);
 }
 
 }  // namespace

@@ -70,19 +70,22 @@ class EverythingCanBeHadTest : public GameFixture {
             {Counters::LifetimeLastMilestoneWreck, LastBiome},
             {Counters::LifetimeCheevsClaimed, All().CheevoLookup.Size()},
             {Counters::LifetimeBestPetLevel, All().GetPetByName("Egghog").LevelDataList.size() - 1},
-            {Counters::LifetimeBestPetsOnIsland, RoomOfAFinishedIsland + most["PetBonusCapacityFlat"] + most["FavouritePetSlotsFlat"]}};
+            {Counters::LifetimeBestPetsOnIsland,
+             RoomOfAFinishedIsland + most["PetBonusCapacityFlat"] + most["FavouritePetSlotsFlat"]}};
   }
 };
 
 TEST_F(EverythingCanBeHadTest, NothingWaitsForMoreThanThereIs) {
   const std::map<std::string, double> ceilings = Ceilings();
   const auto expectInReach = [&](const std::string& counter, double value, const std::string& what) {
-    if (ceilings.contains(counter)) EXPECT_LE(value, ceilings.at(counter)) << what << " waits for " << counter;
+    if (ceilings.contains(counter))
+      EXPECT_LE(value, ceilings.at(counter)) << what << " waits for " << counter;
   };
   for (const auto& [name, card] : All().UpgradeTemplates)
     expectInReach(card->UpgradeRequirement, card->UpgradeRequirementValue, name);
   for (const auto& [id, row] : All().DadozudazTemplates)
-    expectInReach(Counters::LifetimeBestIslandLevelReached, row->UpgradeRequirementValue + 1, row->UpgradeName);
+    expectInReach(Counters::LifetimeBestIslandLevelReached, row->UpgradeRequirementValue + 1,
+                  row->UpgradeName);
   for (const auto& [id, cheevo] : All().CheevoLookup)
     expectInReach(cheevo->StatToCheck, cheevo->StatValueRequired, cheevo->DescriptionText);
   for (const auto& [id, level] : All().BuildingLookup)
@@ -153,7 +156,8 @@ TEST_F(EverythingCanBeHadTest, WhatRecipesErrandsAndGoalsAskForIsInSomeBox) {
   std::set<std::multiset<std::string>> recipes;
   for (const auto& [id, combo] : All().BasicComboLookup) {
     const std::vector<std::string> parts = combo->GetRequiredItems();
-    for (const std::string& part : parts) EXPECT_TRUE(items.contains(part)) << combo->ComboName << ": " << part;
+    for (const std::string& part : parts)
+      EXPECT_TRUE(items.contains(part)) << combo->ComboName << ": " << part;
     EXPECT_TRUE(recipes.emplace(parts.begin(), parts.end()).second) << "another hides " << combo->ComboName;
   }
   for (const auto& [name, errand] : All().PetFetchMissionLookup)

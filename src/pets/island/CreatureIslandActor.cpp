@@ -150,7 +150,8 @@ void CreatureIslandActor::IncomeProc(double amount) {
 
 void CreatureIslandActor::ResetBubbleTimer() {
   // In a frenzy there is one a second, whatever else hurries them.
-  const float usual = std::max(1.f, 100 - BattlefieldFilter::Get()->SimpleFilter(FilterRequest::BubbleTimer, 0.f));
+  const float usual =
+      std::max(1.f, 100 - BattlefieldFilter::Get()->SimpleFilter(FilterRequest::BubbleTimer, 0.f));
   BubbleTimer = usual * Random::Rules().Range(0.5f, 1.5f);
 }
 

@@ -155,6 +155,13 @@ TEST_F(IslandTest, ABubbleThatIsDueWaitsForCare) {
   EXPECT_GE(Actor("Egghog").BubbleTimer, 40);
 }
 
+TEST_F(IslandTest, NothingHurriesBubblesMoreThanAFrenzy) {
+  Open("before-reset");
+  BattlefieldFilter::Get()->RegisterPersistentEffect("A frenzy and a card", "BubbleTimerFlat", 99 + 5);
+  Actor("Egghog").ResetBubbleTimer();
+  EXPECT_GE(Actor("Egghog").BubbleTimer, 0.5f);
+}
+
 TEST_F(IslandTest, APartyGoesOnAfterARestartAndThenEverybodyGoesHome) {
   Open("before-reset");
   StatusOf("Pokey").Discovered = StatusOf("Muffle").Discovered = true;

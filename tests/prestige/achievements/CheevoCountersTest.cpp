@@ -36,7 +36,8 @@
 namespace omnira {
 namespace {
 
-// Does a little of everything that achievements, furniture and goals ask for, and never raises a counter by hand.
+// Does a little of everything that achievements, furniture and goals ask for, and never raises a counter by
+// hand.
 class CheevoCountersTest : public CatchFixture {
  protected:
   CheevoCountersTest() {
@@ -158,7 +159,8 @@ TEST_F(CheevoCountersTest, PlayingMovesEveryAchievementAndAResetTakesNothingBack
   ThePlayer::Get()->SyncCheevStatus();
   RiseAndReset();
   for (const std::string& counter : CountersOfFurnitureAndGoals())
-    EXPECT_GT(ThePlayer::Get()->GetSimpleStat(counter) + ThePlayer::Get()->GetDoubleStat(counter), 0) << counter;
+    EXPECT_GT(ThePlayer::Get()->GetSimpleStat(counter) + ThePlayer::Get()->GetDoubleStat(counter), 0)
+        << counter;
   for (const auto& [id, cheevo] : Definitions().CheevoLookup)
     EXPECT_GT(cheevo->GetCompletionData().Fraction, 0) << cheevo->DescriptionText;
 }

@@ -65,6 +65,18 @@ TEST_F(AwayGuiTest, OffersAnAdFromTheSecondReset) {
   EXPECT_FALSE(IsShown());
 }
 
+TEST_F(AwayGuiTest, WaitsForTheRewardOfAnAdThatWasWatched) {
+  ComeHome(2);
+  Seconds(0.5);
+  Player.Tap("AdClaimButton");
+  Player.Tap("AdCard/Collect");
+  Player.Tap(*SceneObject::FindByName("JustClaimButton"));
+  const double gold = Data().BankedGold;
+  Seconds(0.5);
+  EXPECT_FALSE(IsShown());
+  EXPECT_GE(Data().BankedGold, gold + 500);
+}
+
 TEST_F(AwayGuiTest, WaitsForTheFirstReset) {
   ComeHome(0);
   EXPECT_FALSE(IsShown());

@@ -136,6 +136,23 @@ TEST_F(InputManagerTest, TheWorldIsTappedByThePress) {
   EXPECT_EQ(Tapped, "LeftRight");
 }
 
+TEST_F(InputManagerTest, AQuickTapThatDestroysItsButtonLeavesTheWorldAlone) {
+  AddThing("Below", 0);
+  TestPage& page = *TestPage::Get();
+  page.ShowYourselfYouCoward();
+  Seconds(0.5);
+  qzCanvasManager::Get()->UnmanageCanvas(page);
+  page.Object().Find<CanvasGroup>()->CatchesRays = true;
+  page.Object().Add<Button>().Clicked.Add({&page, [&page] { page.Object().Destroy(); }});
+  Seconds(0.5);
+
+  Player.Reaches(*SceneObject::FindByName("Below"));
+  Input::PressPointer();
+  Player.Release();
+  EXPECT_FALSE(TestPage::IsShown());
+  EXPECT_EQ(Tapped, "");
+}
+
 TEST_F(InputManagerTest, ASwipeBeginsAfterAWhileAndNotOnThings) {
   const auto view = [] { return Camera::Get()->Object().LocalPosition().X; };
   PressAt({0.5f, 0.7f});
