@@ -51,7 +51,8 @@ std::vector<ScreenSample> FindsOf(const Start& start) {
     const std::string_view screen = sample.Name.substr(0, sample.Name.find(':'));
     const bool isWanted =
         std::ranges::count(Screens, screen) > 0 || (start.IsInSeason && screen == "EventShopGui");
-    if (sample.Name == "FocusForgeGui:first") return true;  // it skips a level
+    // These forge the record.
+    if (sample.Name == "FocusForgeGui:first" || sample.Name.starts_with("RaraGui:")) return true;
     return !isWanted || (sample.From != state && (sample.From != "cast-ten" || state == "new"));
   });
   return finds;
@@ -115,6 +116,7 @@ class CarelessHandTest : public GameFixture, public testing::WithParamInterface<
 
   // The cast that may be under way doesn't count.
   void CastOnceMore() {
+    Data().ProgressiveStatAttackPower *= 1000;  // a hard box is no dead end
     FingerPlayer player(Loop());
     player.BetweenTurns = [this, turn = 0]() mutable {
       if (TakeoffRunner::Get() && TakeoffRunner::Get()->dragSpinner)

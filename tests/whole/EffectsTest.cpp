@@ -103,6 +103,20 @@ TEST_F(EffectsTest, WhatCanBeEarnedIsAskedForInPlay) {
   }
 }
 
+TEST_F(EffectsTest, NoBoxBreaksByItself) {
+  constexpr int Sockets = 5;
+  constexpr std::string_view Tag = "BoxHPPercent";
+  double lasting = 0;
+  float ofAFocus = 0, ofAMap = 0;
+  for (const Bonus& bonus : LastingBonuses(Data))
+    if (bonus.Tag == Tag) lasting += bonus.Most;
+  for (const auto& [id, mod] : Data.FocusModLookup)
+    if (mod->ModFilterTag == Tag) ofAFocus = std::min(ofAFocus, mod->FilterRollMin);
+  for (const auto& [name, mod] : Data.TreasureMapModLookup)
+    if (mod->PrimaryTag == Tag) ofAMap = std::min(ofAMap, float(mod->PrimaryTagMin));
+  EXPECT_GT(lasting + Sockets * ofAFocus + ofAMap, -100);
+}
+
 TEST_F(EffectsTest, CardsAndPotionsSayWhatTheyGive) {
   for (const auto& [name, card] : Data.UpgradeTemplates) {
     const UpgradeRank& rank = card->Ranks.at(0);

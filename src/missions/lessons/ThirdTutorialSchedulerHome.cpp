@@ -68,7 +68,8 @@ TutorialMessage ComboPage(std::string name, std::string style, std::string gain,
 TutorialBase ComboLesson(Referable* owner) {
   const auto scaleHelper = [](float scale) { TutorialUI::Get()->HelperImage->Object().SetLocalScale(scale); };
   const auto payCombos = [scaleHelper] {
-    CombinedLootDisplay::Get()->DoBatchFinish(true);
+    // There are none if the game was closed during the seventh cast.
+    if (CombinedLootDisplay::Get()->InBatch) CombinedLootDisplay::Get()->DoBatchFinish(true);
     scaleHelper(1);
   };
   return {"ComboExplain2",
