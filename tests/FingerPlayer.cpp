@@ -1,19 +1,16 @@
 #include "FingerPlayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
+#include <utility>
 
-#include "ScreenChecks.h"
 #include "engine/device/DevicePresenter.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 #include "missions/lessons/TutorialUI.h"
-#include "missions/mailbox/MessageController.h"
-#include "pets/island/IslandManager.h"
-#include "pets/treehouse/NextBuildingHhinter.h"
-#include "prestige/levels/PrestigeButton.h"
-#include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
-#include "shell/input/WorldSpaceButton.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvas.h"
 #include "shell/screens/qzCanvasManager.h"
@@ -22,65 +19,24 @@
 namespace omnira {
 namespace {
 
-// On this screen, that button is pressed whenever it can be, so often at most; the first that fits wins. A
-// button goes by its own name or its parent's. When none is left, the screen is.
-struct Habit {
-  std::string_view Screen, Button;
-  int MostPresses;
-};
-
-constexpr Habit Habits[] = {
-    {"TutorialUI", "ContinueButton", 99},
-    {"YesNoBox", "AffirmButton", 9},
-    {"MessageTickerMessage", "MessageActionButton", 19},
-    {"MessageTickerMessage", "AffirmButton", 9},
-    {"MessageTickerMessage", "NegatoryButton", 9},
-    {"MessageTickerMessage", "RightButton", 3},
-    {"EggHatchAnimator", "PlaceButton", 99},
-    {"EggHatchAnimator", "EggButton", 999},
-    {"PetInspectionGui", "LevelUpButton", 19},
-    {"PetInspectionGui", "ClaimButton", 19},
-    {"PetInspectionGui", "PetButton", 9},
-    {"PetInspectionGui", "LimitButton", 9},
-    {"PetInspectionGui", "BuildButton", 99},
-    {"FavouritePetSelectionGui", "SelectButton", 1},
-    {"SimpleShop", "LauncherQualityButton", 19},
-    {"SimpleShop", "PurchaseButton", 29},
-    {"RealtimePrestigeUpAnimator", "TapButton", 999},
-    {"RealtimePrestigeUpAnimator", "CollectRewardButton", 9},
-    {"RealtimePrestigeUpAnimator", "ActualCollectRewardButton", 9},
-    {"FurnitureGui", "BIPClaim", 9},
-    {"FurnitureGui", "BuildButton", 9},
-    {"FurnitureGui", "SelectButton", 8},
-    {"ProfileViewGui", "StatButton", 1},
-    {"ProfileViewGui", "CheevoButton", 1},
-    {"TechnologyGui", "BuyButton", 19},
-    {"CheevoGui", "ClaimButton", 19},
-    {"SingularMapSelector", "AffirmButton", 9},
-    {"OmniraGui", "PurchaseButton", 29},
-    {"OmniraGui", "FinishButton", 9},
-};
-
-// Screens on which the wrong button is worse than none: who has done all there is to do waits.
-constexpr std::string_view ScreensThatEndByThemselves[] = {"RealtimePrestigeUpAnimator"};
-
 GameState State() {
   return InputManager::Get()->CurrentState;
 }
 
-bool IsPressable(const Button& button) {
+}  // namespace
+
+bool FingerPlayer::IsPressable(const Button& button) {
   return button.Object().Active() && button.Interactable() && CanvasGroup::LetPress(button.Object());
 }
 
-std::vector<Ref<Button>> PressableBelow(const SceneObject& widget) {
+std::vector<Ref<Button>> FingerPlayer::PressableBelow(const SceneObject& widget) {
   std::vector<Ref<Button>> buttons;
   for (Button* button : widget.AllBelow<Button>())
     if (IsPressable(*button)) buttons.push_back(button);
   return buttons;
 }
 
-// What the device shows, the top of the stack, or a screen that does without the stack.
-SceneObject* FrontScreen() {
+SceneObject* FingerPlayer::FrontScreen() {
   if (DevicePresenter::Get()->IsShowing()) return DevicePresenter::Get()->Object().Children().back().get();
   const qzCanvasManager& screens = *qzCanvasManager::Get();
   if (screens.IsLive()) return &screens.CanvasStack.back()->Object();
@@ -90,8 +46,6 @@ SceneObject* FrontScreen() {
   return nullptr;
 }
 
-}  // namespace
-
 void FingerPlayer::PlayUntil(const std::function<bool()>& isDone, int mostCasts) {
   constexpr double PatienceSeconds = 600;
   const int lastThrow = throws_ + mostCasts;
@@ -100,7 +54,10 @@ void FingerPlayer::PlayUntil(const std::function<bool()>& isDone, int mostCasts)
     const int throws = throws_;
     const double began = Time::Real();
     Turn();
-    waited = throws == throws_ ? waited + std::max(0.0, Time::Real() - began) : 0;
+    const double took = std::max(0.0, Time::Real() - began);
+    const int level = ThePlayer::Get()->data.CurrentAdvancementLevel;
+    secondsAtLevel_ = std::exchange(level_, level) == level ? secondsAtLevel_ + took : 0;
+    waited = throws == throws_ ? waited + took : 0;
     if (waited > PatienceSeconds) throw std::runtime_error("stuck: " + Describe());
     if (throws_ > lastThrow) throw std::runtime_error("got nowhere: " + Describe());
   }
@@ -131,6 +88,7 @@ void FingerPlayer::Turn() {
   if (Slips()) return Blunder();
   if (FollowLesson()) return;
   if (SceneObject* screen = FrontScreen()) return Use(*screen);
+  presses_.clear();
   if (IsHome()) return RunErrand();
   PlayCast();
 }
@@ -168,24 +126,14 @@ bool FingerPlayer::FollowLesson() {
   return true;
 }
 
-void FingerPlayer::Use(SceneObject& screen) {
-  const Ref<SceneObject> shown = &screen;
-  const std::string name = screen.Name;
-  if (presses_[name]++ == 0) return Idle(1);  // it takes a look first
-
-  for (const Habit& habit : Habits) {
-    if (habit.Screen != name || !shown) continue;
-    int& presses = presses_[name + '/' + std::string(habit.Button)];
-    if (presses >= habit.MostPresses || !TapButton(*shown, habit.Button, presses)) continue;
-    ++presses;
-    return Idle(habit.MostPresses > 99 ? 0.05 : 0.35);
-  }
-  if (std::ranges::count(ScreensThatEndByThemselves, name) == 0)
-    TryToLeave(finger_, shown.Get(), presses_[name + "/tries to leave"]++);
-  Idle(0.3);
+bool FingerPlayer::Tap(Button& button) {
+  const Ref<Button> aim = &button;
+  if (!IsPressable(button) || !finger_.Reaches(button.Object())) return false;
+  finger_.Tap(aim->Object());
+  return true;
 }
 
-// Where several have the name, each gets its turn.
+// A button goes by its own name or its parent's. Where several have the name, each gets its turn.
 bool FingerPlayer::TapButton(SceneObject& below, std::string_view name, int turn) {
   std::vector<Ref<Button>> buttons = PressableBelow(below);
   std::erase_if(buttons, [name](const Ref<Button>& button) {
@@ -193,11 +141,18 @@ bool FingerPlayer::TapButton(SceneObject& below, std::string_view name, int turn
   });
   for (std::size_t i = 0; i < buttons.size(); ++i) {
     const Ref<Button>& button = buttons[(std::size_t(turn) + i) % buttons.size()];
-    if (!button || !finger_.Reaches(button->Object())) continue;
-    finger_.Tap(button->Object());
-    return true;
+    if (button && Tap(*button)) return true;
   }
   return false;
+}
+
+bool FingerPlayer::TapAtMost(int mostPresses, SceneObject& below, std::string_view name,
+                             const std::string& about) {
+  int& presses = presses_[below.Name + '/' + std::string(name) + '/' + about];
+  if (presses >= mostPresses || !TapButton(below, name, presses)) return false;
+  ++presses;
+  Idle(mostPresses > 99 ? 0.1 : 0.35);
+  return true;
 }
 
 void FingerPlayer::TapInWorld(const SceneObject& object) {
@@ -205,81 +160,37 @@ void FingerPlayer::TapInWorld(const SceneObject& object) {
   Idle(0.3);
 }
 
-void FingerPlayer::PlayCast() {
-  if (State() == GameState::OpeningBooty) {
-    if (!caster_.TapNextInCatch()) Idle(0.1);
-    return;
+void FingerPlayer::MoveTo(Vec2 pixel) {
+  constexpr int Frames = 12;
+  const Vec2 start = Input::Pointer();
+  for (int frame = 1; frame <= Frames; ++frame) {
+    Input::MovePointer(Lerp(start, pixel, float(frame) / Frames));
+    finger_.Wait(0.001);
   }
-  const bool isTaught = Time::Scale() < 0.01f;
-  if (!letsHookPass_ || isTaught) caster_.PressOverCatch();
-  finger_.Wait(0.001);
 }
 
-void FingerPlayer::RunErrand() {
-  if (!hasPlanned_) return PlanErrands();
-  if (errands_.empty()) return Throw();
-  const auto errand = std::move(errands_.back());
-  errands_.pop_back();
-  if (!Slips()) errand();
+void FingerPlayer::MoveTo(const SceneObject& widget) {
+  MoveTo(Canvas::Above(widget)->ToWindow(widget.Position()));
 }
 
-void FingerPlayer::PlanErrands() {
-  hasPlanned_ = true;
-  Idle(2);  // the gains come home
-
-  const auto tap = [this](Button& button) {
-    if (!IsPressable(button) || !finger_.Reaches(button.Object())) return;
-    finger_.Tap(button.Object());
-    Idle(0.3);
-  };
-  const auto readMail = [tap] { tap(*MessageController::Get()->MainButton); };
-  const auto buildTreehouse = [this] {
-    const NextBuildingHhinter& sign = *NextBuildingHhinter::Get();
-    if (sign.TheButton->Object().Active() && ThePlayer::Get()->CanAfford(sign.SyncedCost, CurrencyType::Gold))
-      TapInWorld(sign.TheButton->Object());
-  };
-
-  const int casts = ThePlayer::Get()->data.LifetimeCasts;
-  const bool isOnItsOwn = casts > 8;  // until then it does what it is shown
-  errands_ = {readMail};
-  if (isOnItsOwn) {
-    errands_.push_back(buildTreehouse);
-    if (casts % 3 == 0) errands_.push_back([tap] { tap(*PrestigeButton::Get()->TheButton); });
-    for (const auto& [name, actor] : IslandManager::Get()->LiveActors) {
-      errands_.push_back([this, pet = actor] {
-        if (pet && throws_ % 2 == 0) TapInWorld(pet->Invoker->Object());
-      });
-    }
-  }
-  if (casts > 0) errands_.push_back([tap] { tap(*InputManager::Get()->ShopButton); });
-  errands_.push_back([tap] { tap(*PrestigeButton::Get()->BigIslandLevelupButton); });
-  errands_.push_back(readMail);
-  std::ranges::reverse(errands_);
-}
-
-// Without a charge the press shortens the wait.
-void FingerPlayer::Throw() {
-  SceneObject& button = InputManager::Get()->TheCastButton->Object();
-  if (!finger_.Reaches(button)) return Idle(0.2);
+void FingerPlayer::Swipe(Vec2 from, Vec2 to) {
+  Input::MovePointer(Input::WindowSize() * from);
   Input::PressPointer();
-  finger_.Wait(0.001);
-  if (State() == GameState::FourthReelerPrestretch) {
-    if (whims_.Chance(Carelessness * 5))
-      finger_.Wait(whims_.Range(0.1, 4.0));
-    else
-      caster_.WaitForMark();
-  }
+  finger_.Wait(0.02);
+  MoveTo(Input::WindowSize() * to);
+  finger_.Wait(0.2);  // or a list would run on
   finger_.Release();
+}
 
-  if (IsHome()) {
-    // A letter may hold the button back.
-    if (MessageController::GetNextUnreadIndex() >= 0) hasPlanned_ = false;
-    return Idle(0.1);
-  }
-  ++throws_;
-  presses_.clear();
-  hasPlanned_ = false;
-  letsHookPass_ = whims_.Chance(Carelessness * 3);
+bool FingerPlayer::Scroll(SceneObject& screen, float windows) {
+  const Ref<ScrollView> list = screen.FindBelow<ScrollView>();
+  if (!list || !finger_.Reaches(list->Object())) return false;
+  const float before = list->Content->AnchoredPosition().Y;
+  const Vec2 window = Input::WindowSize(),
+             middle{Input::Pointer().X / window.X, Input::Pointer().Y / window.Y}, half{0, windows / 2};
+  Swipe(middle - half, middle + half);
+  Idle(0.3);
+  return list && std::abs(list->Content->AnchoredPosition().Y - before) > Input::WindowSize().Y / 10;
 }
 
 }  // namespace omnira

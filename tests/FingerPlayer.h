@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <string>
@@ -9,24 +10,32 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
 
 namespace omnira {
 
+class ActivePullable;
+class ForgeInventorySlot;
+enum class ForgeOperation : int;
+
 // Plays the game with a finger alone, one small thing at a time: follows what lessons point at, casts, opens
-// boxes, answers letters, looks after pets, buys what it can pay for and fights for the next level. It reads
-// the scene as a player sees it, and changes nothing but by pressing. The game may be left or restarted
-// between any two turns.
+// boxes, answers letters, looks after pets, buys what it can pay for, works the forge, fights for the next
+// level and begins anew when none comes. It reads the scene as a player sees it, and changes nothing but by
+// pressing. The game may be left or restarted between any two turns.
 //
 //   FingerPlayer player(Loop());
 //   player.PlayUntil([] { return ThePlayer::Get()->GetOmniras() == 1; });
 //
-// To teach it another screen, add a line to its habits; another errand at home is a line in `PlanErrands`.
+// To teach it another screen, add a line to its habits, or to its skills where the screen asks for judgement;
+// another errand at home is a line in `PlanErrands`.
 class FingerPlayer {
  public:
   explicit FingerPlayer(FrameLoop& loop, std::uint64_t seed = 1) : loop_(loop), whims_(seed) {}
 
   // The chance that a turn goes wrong: a tap on anything, the back key, a bad throw, an errand forgotten.
   double Carelessness = 0;
+  // It begins a new run once it has played so long without a new level.
+  double SecondsOfPatience = 0;
   // Called before each turn.
   std::function<void()> BetweenTurns;
 
@@ -36,34 +45,74 @@ class FingerPlayer {
 
   // Between two casts.
   static bool IsHome();
+  // What the device shows, the top of the stack, or a screen that does without the stack.
+  static SceneObject* FrontScreen();
   // What lies before it, in a line.
   static std::string Describe();
 
  private:
+  static bool IsPressable(const Button& button);
+  static std::vector<Ref<Button>> PressableBelow(const SceneObject& widget);
   bool Slips() { return whims_.Chance(Carelessness); }
+  bool WantsNewRun() const { return secondsAtLevel_ >= SecondsOfPatience; }
   void Idle(double seconds);
   void Blunder();
-
   bool FollowLesson();
-  void Use(SceneObject& screen);
-  bool TapButton(SceneObject& below, std::string_view name, int turn);
-  void TapInWorld(const SceneObject& object);
 
+  // The finger. What answers false couldn't be pressed, or was pressed so often in this visit.
+  bool Tap(Button& button);
+  bool TapButton(SceneObject& below, std::string_view name, int turn = 0);
+  bool TapAtMost(int mostPresses, SceneObject& below, std::string_view name, const std::string& about = {});
+  void TapInWorld(const SceneObject& object);
+  void MoveTo(Vec2 pixel);
+  void MoveTo(const SceneObject& widget);
+  // In parts of the window.
+  void Swipe(Vec2 from, Vec2 to);
+  // Whether the list has moved.
+  bool Scroll(SceneObject& screen, float windows);
+
+  // Screens. A skill does one thing, and answers false when nothing is left.
+  void Use(SceneObject& screen);
+  bool UseSkill(SceneObject& screen);
+  bool FollowHabit(SceneObject& screen);
+  bool Shop(SceneObject& screen);
+  bool ReadLetter(SceneObject& screen);
+  bool CareForPet(SceneObject& screen);
+  bool PickTreat(SceneObject& screen);
+  bool Furnish(SceneObject& screen);
+  bool TourHub(SceneObject& screen);
+  bool GoDownList(SceneObject& screen);
+  bool SpendOmniraPoints(SceneObject& screen);
+  bool Haggle(SceneObject& screen);
+  bool Forge(SceneObject& screen);
+  void DropIntoWell(ForgeInventorySlot& slot, ForgeOperation operation);
+  bool DropOntoSocket(ForgeInventorySlot& slot);
+
+  // Away from the screens.
   void PlayCast();
+  void OpenCatch();
+  void SweepUp(const ActivePullable& box);
+  void TurnPage(Vec2 from, Vec2 to);
   void RunErrand();
   void PlanErrands();
+  void VisitPets();
+  void GatherDrops();
+  void PlanVisitToIdol();
   void Throw();
 
   FrameLoop& loop_;
   StandIn finger_{loop_};
   Caster caster_{loop_};
   Random whims_;
-  // Since the last throw: how often each habit was followed, and what is left to do at home, last first.
+  // How often each thing was done since no screen was open.
   std::map<std::string, int> presses_;
-  std::vector<std::function<void()>> errands_;
+  // What is left to do at home before the next throw.
+  std::deque<std::function<void()>> errands_;
   bool hasPlanned_ = false;
   bool letsHookPass_ = false;
   int throws_ = 0;
+  int level_ = 0;
+  double secondsAtLevel_ = 0;
 };
 
 }  // namespace omnira

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstddef>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/FrameLoop.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// Looks over a player's shoulder for a whole game, and notes how each run went and what the frames cost. Time
+// is time played: an absence isn't in it.
+class Chronicle {
+ public:
+  struct Run {
+    double Seconds = 0;
+    int Casts = 0, Level = 0, DeepestBiome = 0;
+    double LongestWaitSeconds = 0;  // for a level or a biome
+    // Once its first cast is thrown.
+    std::size_t Objects = 0, HeapBytes = 0;
+  };
+
+  std::vector<Run> Runs{1};
+  // Of this thread's time. The player's own thinking is in it; scene loads and absences aren't.
+  double SlowestFrameSeconds = 0;
+  std::string SlowestFrame;
+  // Seconds in front of each screen.
+  std::map<std::string, double> Screens;
+
+  // After each start of the program.
+  void Watch(FrameLoop& loop);
+  // Between two turns.
+  void Note();
+  // The next frame isn't timed.
+  void LookAway() { frameBegan_ = 0; }
+
+  double Seconds() const;
+  // A line for each run.
+  std::string Table() const;
+
+ private:
+  void EndFrame();
+
+  double frameBegan_ = 0;  // thread seconds
+  double lastNews_ = 0;    // seconds of this run
+  int castsBefore_ = 0;
+  std::string screen_;
+};
+
+}  // namespace omnira
