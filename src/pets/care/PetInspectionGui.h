@@ -1,7 +1,7 @@
 #pragma once
 
 #include <memory>
-#include <set>
+#include <map>
 #include <string_view>
 #include <utility>
 
@@ -48,6 +48,8 @@ class PetInspectionGui final : public Screen<PetInspectionGui> {
   // The item arrives a moment later, wherever the player is by then.
   void DoFeed(const LootItemTemplate& item) { Serve(PetAction::Feed, item); }
   void DoPlay(const LootItemTemplate& item) { Serve(PetAction::Play, item); }
+  // How many the player has that aren't on their way to a pet.
+  int CountUnserved(const LootItemTemplate& item) const;
   void DoGeneratorPrestigeItems(bool primary);
   void PunchGenerator(const LootItemTemplate& item);
   void ResearchClick();
@@ -133,7 +135,7 @@ class PetInspectionGui final : public Screen<PetInspectionGui> {
   bool hasPetLeft_ = false;
   double boostTarget_ = 0;  // the love that the bar was last sent to
   float sinceEffects_ = 0;  // seconds
-  std::set<std::pair<const PetTemplate*, PetAction>> treatsUnderWay_;
+  std::map<std::pair<const PetTemplate*, PetAction>, const LootItemTemplate*> treatsUnderWay_;
 };
 
 }  // namespace omnira

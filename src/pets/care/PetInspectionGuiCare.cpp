@@ -101,7 +101,7 @@ void PetInspectionGui::MultiAction(PetAction action) {
 }
 
 void PetInspectionGui::Serve(PetAction action, const LootItemTemplate& item) {
-  if (!WatchedPet || !treatsUnderWay_.emplace(WatchedPet, action).second) return;
+  if (!WatchedPet || !treatsUnderWay_.try_emplace({WatchedPet, action}, &item).second) return;
   ThePlayer::Get()->IncrementSimpleMaximumStat(action == PetAction::Feed ? Counters::LifetimePetFeedActions
                                                                          : Counters::LifetimePetPlayActions);
   ButtonFor(action).TheButton->SetInteractable(false);
@@ -111,6 +111,12 @@ void PetInspectionGui::Serve(PetAction action, const LootItemTemplate& item) {
                              PetCare::GetOrGenerateAffinity(*status_, action, item)};
   const auto arrival = PendingGains::Get()->Promise([treat] { Get()->Deliver(treat); });
   AfterEvenIfHidden(TreatSeconds, [arrival] { arrival.Pay(); });
+}
+
+int PetInspectionGui::CountUnserved(const LootItemTemplate& item) const {
+  int count = ThePlayer::Get()->GetInventoryCount(item);
+  for (const auto& [receiver, served] : treatsUnderWay_) count -= served == &item;
+  return count;
 }
 
 void PetInspectionGui::Deliver(const PetCare::Treat& treat) {
