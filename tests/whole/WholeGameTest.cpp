@@ -25,6 +25,27 @@ constexpr int LastProperBiome = 20;
 constexpr double Minute = 60, Hour = 3600;
 constexpr double MostHours = 9;
 
+constexpr const char* ScreensOnTheWay[] = {"AdCard",
+                                           "CheevoGui",
+                                           "EggHatchAnimator",
+                                           "FavouritePetSelectionGui",
+                                           "FocusForgeGui",
+                                           "FurnitureGui",
+                                           "IdolBlessingGui",
+                                           "MessageTickerMessage",
+                                           "OmniraGui",
+                                           "Perkflow",
+                                           "PetInspectionGui",
+                                           "PetInteractableSelectionGui",
+                                           "PetTeamGui",
+                                           "RaraGui",
+                                           "RealtimePrestigeUpAnimator",
+                                           "ReportCard",
+                                           "SimpleShop",
+                                           "SingularMapSelector",
+                                           "TechnologyGui",
+                                           "TicketMachineAnimator"};
+
 // From the first launch to the last proper biome, with a finger alone. That is hours of play, so it wants an
 // optimised build, and runs only where OMNIRA_WHOLE_GAME is set.
 //
@@ -38,7 +59,8 @@ class WholeGameTest : public GameFixture {
 #endif
     if (!std::getenv("OMNIRA_WHOLE_GAME")) GTEST_SKIP() << "OMNIRA_WHOLE_GAME isn't set";
     fixtureSink_ = Log::SetSink([this](Log::Level level, std::string_view line) {
-      if (level == Log::Level::Warning) ++Warnings[std::string(line)];
+      // Missing pictures and sounds are among the warnings.
+      if (level == Log::Level::Warning) ADD_FAILURE() << line << "\nat " << lastEntry_;
       fixtureSink_(level, line);
     });
     Random::Rules().Seed(Seed);
@@ -71,10 +93,15 @@ class WholeGameTest : public GameFixture {
       Story.Note();
     };
     Finger.PlayUntil([this] { return Story.Runs.back().DeepestBiome == LastProperBiome; }, 1500);
+
+    for (const char* screen : ScreensOnTheWay) EXPECT_TRUE(Story.Screens.contains(screen)) << screen;
+    // The second run is the first that begins with pets and furniture.
+    const Chronicle::Run &second = Story.Runs.at(1), &last = Story.Runs.back();
+    EXPECT_LE(last.Objects, second.Objects + 100);
+    EXPECT_LE(last.HeapBytes, second.HeapBytes + 1'000'000);
   }
 
   Chronicle Story;
-  std::map<std::string, int> Warnings;
   const int Seed = SeedAskedFor();
   FingerPlayer Finger{Loop(), std::uint64_t(Seed)};
 
@@ -112,8 +139,6 @@ class WholeGameTest : public GameFixture {
     for (const auto& [screen, seconds] : Story.Screens)
       std::cout << ' ' << screen << ' ' << int(seconds / Minute);
     std::cout << '\n';
-    for (const auto& [warning, count] : Warnings)
-      std::cout << "warned " << count << " times: " << warning << '\n';
     for (const std::string& blemish : blemishes_) std::cout << "blemish: " << blemish << '\n';
   }
 
