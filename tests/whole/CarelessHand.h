@@ -24,6 +24,8 @@ class CarelessHand {
 
   // Answers what it did, in a few words.
   std::string Move();
+  // Backs out of what is open, if it can, and holds the cast button for a while.
+  std::string Throw();
 
  private:
   std::string Tap();
@@ -33,7 +35,6 @@ class CarelessHand {
   std::string Swipe();
   std::string GoBack();
   std::string PlayProperly();
-  std::string Throw();
   std::string BeLucky();
   std::string Rest();
   std::string StayAway();

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <iostream>
+#include <optional>
 
 #include "GameFixture.h"
 #include "engine/sdl/SoftPainter.h"
@@ -114,18 +115,23 @@ class CarelessHandTest : public GameFixture, public testing::WithParamInterface<
     Player.Release();
   }
 
-  // The cast that may be under way doesn't count.
+  // The cast that may be under way doesn't count. The errands of a rich player would take long, so the hand
+  // throws whenever it is let.
   void CastOnceMore() {
     Data().ProgressiveStatAttackPower *= 1000;  // a hard box is no dead end
     FingerPlayer player(Loop());
-    player.BetweenTurns = [this, turn = 0]() mutable {
+    CarelessHand hand(Loop(), 1);
+    std::optional<int> castsAtHome;
+    const auto hasThrown = [&] { return castsAtHome && Data().LifetimeCasts > *castsAtHome; };
+    player.BetweenTurns = [&, turn = 0]() mutable {
       if (TakeoffRunner::Get() && TakeoffRunner::Get()->dragSpinner)
         Player.Drag("TakeoffDragger", "TakeoffHolder");
       if (++turn % 50 == 0) TurnBackToBoxes();
+      if (turn % 5 == 1 && castsAtHome && !hasThrown() && FingerPlayer::IsHome()) hand.Throw();
     };
     player.PlayUntil(FingerPlayer::IsHome, 3);
-    const int casts = Data().LifetimeCasts;
-    player.PlayUntil([casts] { return FingerPlayer::IsHome() && Data().LifetimeCasts > casts; }, 5);
+    castsAtHome = Data().LifetimeCasts;
+    player.PlayUntil([&] { return FingerPlayer::IsHome() && hasThrown(); }, 5);
   }
 };
 
