@@ -104,7 +104,7 @@ void SimpleShop::SyncBoost(const CatapultRank& purchasedRank) {
 void SimpleShop::BoostLauncherExperience(int amountToAdd) {
   ThePlayer& player = *ThePlayer::Get();
   player.data.CurrentLauncherExperience += amountToAdd;
-  player.Flush();
+  LauncherRules::TakeEarnedLevel();  // the shop may close before the bar gets there
   MultilevelProgressBar& bar = *LauncherExperienceBar;
   bar.BoostRateMod = std::clamp(bar.BoostRateMod * 1.02f, SlowestBarRate, FastestBarRate);
   bar.BoostAnimation(player.data.CurrentLauncherExperience);
@@ -128,7 +128,6 @@ void SimpleShop::SetOverageText() {
 
 void SimpleShop::LauncherLevelUpReached(int newBreakpoint) {
   LauncherStarPanel->SetQuality(newBreakpoint);
-  LauncherRules::TakeEarnedLevel();
   DoLauncherBarSwell();
   Shake(1, 0.2f, JuicePriority::CriticallyImportant);
   DoVisualCatchup(true, nullptr);
