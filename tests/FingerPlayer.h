@@ -34,6 +34,10 @@ class FingerPlayer {
 
   // The chance that a turn goes wrong: a tap on anything, the back key, a bad throw, an errand forgotten.
   double Carelessness = 0;
+  // What it takes to look around after each cast; the gains come home meanwhile.
+  double SecondsOfRest = 2;
+  // It lets go of the cast button up to so long after the mark.
+  double SecondsOfReaction = 0;
   // It begins a new run once it has played so long without a new level.
   double SecondsOfPatience = 0;
   // Called before each turn.

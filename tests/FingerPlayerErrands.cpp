@@ -131,7 +131,7 @@ void FingerPlayer::RunErrand() {
 
 void FingerPlayer::PlanErrands() {
   hasPlanned_ = true;
-  Idle(2);  // the gains come home
+  Idle(SecondsOfRest);
 
   const auto tap = [this](Button& button) {
     if (Tap(button)) Idle(0.3);
@@ -212,6 +212,7 @@ void FingerPlayer::Throw() {
       finger_.Wait(whims_.Range(0.1, 4.0));
     else
       caster_.WaitForMark();
+    if (SecondsOfReaction > 0) finger_.Wait(whims_.Range(-SecondsOfReaction, SecondsOfReaction));
   }
   finger_.Release();
 

@@ -257,7 +257,8 @@ bool FingerPlayer::Haggle(SceneObject& screen) {
   };
   if (merchant.InspectingSlot && tap(*merchant.InspectingSlot)) return true;
   if (merchant.RaraSlots.front()->OffersAd() && tap(*merchant.RaraSlots.front())) return true;
-  if (TapAtMost(1, merchant.TrackDisplay->Object(), "BuyButton")) return true;
+  const bool hasPlenty = ThePlayer::Get()->CanAfford(1000, CurrencyType::Ticket);
+  if (TapAtMost(hasPlenty ? 15 : 1, merchant.TrackDisplay->Object(), "BuyButton")) return true;
   for (const RaraOfferRollType wish : Wishes) {
     for (const Ref<RaraSlot>& slot : merchant.RaraSlots) {
       if (slot->IsForSale() && slot->Offer->MyRollType == wish && slot->Offer->CanBeTaken() &&

@@ -37,7 +37,10 @@ void Chronicle::EndFrame() {
   Screens[screen_] += Time::RealDelta();
   const double took = ThreadSeconds() - frameBegan_;
   const bool followsLoad = Time::SinceSceneLoad() <= Time::Delta() + Time::Rounding;
-  if (frameBegan_ > 0 && !followsLoad && took > SlowestFrameSeconds) {
+  const bool isTimed = frameBegan_ > 0 && !followsLoad;
+  Frames += isTimed;
+  FramesOverLimit += isTimed && took > FrameLimitSeconds;
+  if (isTimed && took > SlowestFrameSeconds) {
     SlowestFrameSeconds = took;
     SlowestFrame = FingerPlayer::Describe();
   }

@@ -26,6 +26,8 @@ class Chronicle {
   // Of this thread's time. The player's own thinking is in it; scene loads and absences aren't.
   double SlowestFrameSeconds = 0;
   std::string SlowestFrame;
+  static constexpr double FrameLimitSeconds = 0.008;
+  int Frames = 0, FramesOverLimit = 0;
   // Seconds in front of each screen.
   std::map<std::string, double> Screens;
 

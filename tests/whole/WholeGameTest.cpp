@@ -66,6 +66,8 @@ class WholeGameTest : public GameFixture {
     Random::Rules().Seed(Seed);
     Open();
     Story.Watch(Loop());
+    Finger.SecondsOfRest = 8;
+    Finger.SecondsOfReaction = 0.1;
     Finger.SecondsOfPatience = 6 * Minute;
   }
 
@@ -135,7 +137,9 @@ class WholeGameTest : public GameFixture {
   void Tell() const {
     std::cout << Story.Table() << "seed " << Seed << ": " << Story.Seconds() / Hour << " hours, "
               << Story.Runs.size() << " runs\nslowest frame: " << Story.SlowestFrameSeconds * 1000
-              << " ms (limit 8), at " << Story.SlowestFrame << "\nminutes spent:";
+              << " ms, at " << Story.SlowestFrame << "; " << Story.FramesOverLimit << " of " << Story.Frames
+              << " over " << Chronicle::FrameLimitSeconds * 1000 << " ms"
+              << "\nminutes spent:";
     for (const auto& [screen, seconds] : Story.Screens)
       std::cout << ' ' << screen << ' ' << int(seconds / Minute);
     std::cout << '\n';
@@ -164,8 +168,14 @@ TEST_F(WholeGameTest, IsPlayedToTheLastBiomeWithNightsAndRestarts) {
   });
 }
 
+// The game is meant to take 3.5 to 7 hours and 6 to 12 runs, the first of them 35 to 70 minutes. Any change
+// makes another game of the same seed, so only what luck can't explain fails.
 TEST_F(WholeGameTest, KeepsItsPaceInOneSitting) {
   PlayToLastBiome();
+  EXPECT_GE(Story.Seconds(), 3 * Hour);
+  EXPECT_GE(Story.Runs.size(), 5);
+  EXPECT_GE(Story.Runs.front().Seconds, 25 * Minute);
+  for (const Chronicle::Run& run : Story.Runs) EXPECT_LE(run.LongestWaitSeconds, 20 * Minute);
 }
 
 }  // namespace
