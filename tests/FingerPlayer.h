@@ -99,6 +99,7 @@ class FingerPlayer {
   void TurnPage(Vec2 from, Vec2 to);
   void RunErrand();
   void PlanErrands();
+  void Climb();
   void VisitPets();
   void GatherDrops();
   void PlanVisitToIdol();

@@ -30,6 +30,7 @@
 namespace omnira {
 namespace {
 
+constexpr int CastsOfLessons = 8;  // until then it does what it is shown
 constexpr Vec2 LeftOfSea{0.15f, 0.25f}, RightOfSea{0.85f, 0.25f};
 
 GameState State() {
@@ -139,7 +140,6 @@ void FingerPlayer::PlanErrands() {
   const auto readMail = [tap] { tap(*MessageController::Get()->MainButton); };
   const auto openHub = [tap] { tap(*PrestigeButton::Get()->TheButton); };
   const auto openShop = [tap] { tap(*InputManager::Get()->ShopButton); };
-  const auto fight = [tap] { tap(*PrestigeButton::Get()->BigIslandLevelupButton); };
   const auto buildTreehouse = [this] {
     const NextBuildingHhinter& sign = *NextBuildingHhinter::Get();
     if (IsInSight(sign.TheButton->Object()) &&
@@ -148,7 +148,7 @@ void FingerPlayer::PlanErrands() {
   };
 
   const int casts = ThePlayer::Get()->data.LifetimeCasts;
-  const bool isOnItsOwn = casts > 8;  // until then it does what it is shown
+  const bool isOnItsOwn = casts > CastsOfLessons;
   errands_ = {readMail};
   if (casts > 0) errands_.push_back(openShop);
   if (isOnItsOwn) {
@@ -157,11 +157,24 @@ void FingerPlayer::PlanErrands() {
     errands_.push_back(buildTreehouse);
     if (casts % 2 == 0) errands_.push_back([this] { VisitPets(); });
   }
-  errands_.push_back(fight);
-  errands_.push_back([this, openHub, casts] {
-    if (casts > 8 && (casts % 3 == 0 || (WantsNewRun() && ThePlayer::Get()->GetOmniras() > 0))) openHub();
+  errands_.push_back([this] { Climb(); });
+  errands_.push_back([this, openHub, casts, isOnItsOwn] {
+    if (isOnItsOwn && (casts % 3 == 0 || (WantsNewRun() && ThePlayer::Get()->GetOmniras() > 0))) openHub();
   });
   errands_.push_back(readMail);
+}
+
+// A new level brings new things to buy, which may pay for the next one at once.
+void FingerPlayer::Climb() {
+  const auto level = [] { return ThePlayer::Get()->data.CurrentAdvancementLevel; };
+  const int before = level();
+  if (!Tap(*PrestigeButton::Get()->BigIslandLevelupButton)) return;
+  Idle(1);
+  errands_.push_front([this, level, before] {
+    if (level() == before || ThePlayer::Get()->data.LifetimeCasts <= CastsOfLessons) return;
+    if (Tap(*InputManager::Get()->ShopButton)) Idle(0.3);
+    errands_.push_front([this] { Climb(); });
+  });
 }
 
 // One of them; the screen leads on to the others.

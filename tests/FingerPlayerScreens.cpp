@@ -161,7 +161,8 @@ bool FingerPlayer::CareForPet(SceneObject& screen) {
       {"LevelUpButton", 19}, {"ClaimButton", 9}, {"PetButton", 2},    {"FeedButton", 1},
       {"PlayButton", 1},     {"LimitButton", 9}, {"BuildButton", 150}};
   const PetTemplate* pet = PetInspectionGui::Get()->WatchedPet;
-  if (!pet) return false;
+  constexpr int MostTurns = 300;  // a rich player could build droppers for ever
+  if (!pet || presses_[screen.Name] > MostTurns) return false;
   // A lesson may keep it here, and ask for more.
   const std::string about = pet->PetName + std::to_string(presses_[screen.Name + "/tries to leave"]);
   for (const auto& [button, mostPresses] : Care)
