@@ -66,8 +66,10 @@ void Chronicle::Note() {
   if (level > run.Level || biome > run.DeepestBiome) lastNews_ = run.Seconds;
   run.Level = std::max(run.Level, level);
   run.DeepestBiome = std::max(run.DeepestBiome, biome);
+  if (run.Casts != casts - castsBefore_)
+    run.MostObjects = std::max(run.MostObjects, CountObjects(Scenes::Roots()));
   run.Casts = casts - castsBefore_;
-  if (run.Casts > 0 && run.Objects == 0) {
+  if (run.Objects == 0) {
     run.Objects = CountObjects(Scenes::Roots());
     run.HeapBytes = mallinfo2().uordblks + mallinfo2().hblkhd;
   }
@@ -83,12 +85,12 @@ double Chronicle::Seconds() const {
 std::string Chronicle::Table() const {
   std::string table;
   for (int number = 0; const Run& run : Runs) {
-    char line[160];
+    char line[200];
     std::snprintf(line, sizeof line,
                   "run %2d: %5.1f minutes, %3d casts, level %2d, biome %2d, longest wait %4.1f minutes"
-                  " (began with %zu objects, %.1f MB)\n",
+                  " (began with %.1f MB and %zu objects, at most %zu)\n",
                   ++number, run.Seconds / 60, run.Casts, run.Level, run.DeepestBiome,
-                  run.LongestWaitSeconds / 60, run.Objects, double(run.HeapBytes) / 1e6);
+                  run.LongestWaitSeconds / 60, double(run.HeapBytes) / 1e6, run.Objects, run.MostObjects);
     table += line;
   }
   return table;

@@ -17,9 +17,9 @@ class Chronicle {
   struct Run {
     double Seconds = 0;
     int Casts = 0, Level = 0, DeepestBiome = 0;
-    double LongestWaitSeconds = 0;  // for a level or a biome
-    // Once its first cast is thrown.
-    std::size_t Objects = 0, HeapBytes = 0;
+    double LongestWaitSeconds = 0;           // for a level or a biome
+    std::size_t Objects = 0, HeapBytes = 0;  // as it began
+    std::size_t MostObjects = 0;             // at any throw
   };
 
   std::vector<Run> Runs{1};

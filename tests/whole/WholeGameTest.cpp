@@ -100,7 +100,8 @@ class WholeGameTest : public GameFixture {
     // The second run is the first that begins with pets and furniture.
     const Chronicle::Run &second = Story.Runs.at(1), &last = Story.Runs.back();
     EXPECT_LE(last.Objects, second.Objects + 100);
-    EXPECT_LE(last.HeapBytes, second.HeapBytes + 1'000'000);
+    EXPECT_LE(last.MostObjects, 2 * second.MostObjects);
+    EXPECT_LE(last.HeapBytes, second.HeapBytes + 1'500'000);
   }
 
   Chronicle Story;

@@ -3,7 +3,9 @@
 #include "ScreenChecks.h"
 #include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/CareFixture.h"
+#include "pets/care/ItemButton.h"
 #include "pets/care/PetCare.h"
+#include "pets/care/PetInteractableSelectionGui.h"
 #include "pets/island/IslandManager.h"
 #include "pets/outfits/OutfitterUI.h"
 
@@ -131,6 +133,21 @@ TEST_F(PetInspectionTest, FoodGoesToThePetThatItWasPickedFor) {
   Status().PetFeedCooldown->TimeRemaining = 0.1f;
   Seconds(0.3);
   EXPECT_TRUE(feed.Interactable());
+}
+
+TEST_F(PetInspectionTest, ATreatOnItsWayCantBeServedAgain) {
+  OpenAtLevel(5);
+  Inspect();
+  Feed("Food: Pizza");
+  Player.Tap("NextPetButton");
+  PetInteractableSelectionGui& picker = *PetInteractableSelectionGui::Get();
+  picker.MyPendingPet = PetInspectionGui::PetOnShow();
+  picker.ShowYourselfYouCoward(PetInteractableGuiModeType::Feed);
+  ASSERT_EQ(Owned("Food: Pizza"), 1);
+  for (const ItemButton* button : picker.Object().AllBelow<ItemButton>())
+    if (button->MyLit == &Item("Food: Pizza")) {
+      EXPECT_FALSE(button->TheButton().Interactable());
+    }
 }
 
 TEST_F(PetInspectionTest, SixFoodsAreLikedInAFixedMix) {
