@@ -72,12 +72,19 @@ void AddFronds(SceneObject& crown) {
   }
 }
 
+// The tallest palm reaches up behind the player's gold, which is read more easily against a cloud.
+void AddCloudAround(SceneObject& topSegment) {
+  SceneObject& cloud = AddPicture(topSegment, "Cloud1", IslandOrder::CrownCloud(), {0, 8.5f});
+  cloud.SetLocalScale({1.7f, 1.5f, 1});
+}
+
 void AddPalm(SceneObject& island) {
   auto& tree = AddPlace(island, "TheTree", {0, -0.8f}).Add<TheTree>();
   for (const char* segment : {"PalmTrunk1", "PalmTrunk2", "PalmTrunk3"})
     tree.SegmentPool.push_back(&AddPicture(tree.Object(), segment, IslandOrder::Trunk()));
   tree.Crown = &AddPlace(tree.Object(), "Crown");
   AddFronds(*tree.Crown);
+  AddCloudAround(*tree.SegmentPool.back());
   for (const Vec2 place : {Vec2{-0.16f, -0.12f}, Vec2{0.14f, -0.18f}, Vec2{0, -0.28f}})
     AddPicture(*tree.Crown, "Coconut", IslandOrder::Coconuts(), place);
 }

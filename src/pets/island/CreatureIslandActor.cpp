@@ -65,9 +65,7 @@ void CreatureIslandActor::AddParts() {
 }
 
 void CreatureIslandActor::Spawn(NeoHardpoint& platform, const PetStatus& status, bool animate) {
-  Object().SetPosition(platform.GetQuasiRandomXSpawnPoint());
-  goalX_ = Object().Position().X;
-  HomeHardpoint = &platform;
+  StandOn(platform);
   if (IsSpecialEphemeral) Invoker->Object().Find<Collider>()->SetEnabled(false);
 
   MyTemplate->RegisterBuffs(status);
@@ -77,6 +75,19 @@ void CreatureIslandActor::Spawn(NeoHardpoint& platform, const PetStatus& status,
   else
     StartWander(Random::Looks().Range(0.1f, 4.f));
   ThePlayer::Get()->RegisterStringStat("LifetimePetsHatched", MyTemplate->PetName);
+}
+
+void CreatureIslandActor::MoveHouse(NeoHardpoint& platform) {
+  StandOn(platform);
+  ResumeWander();
+}
+
+void CreatureIslandActor::StandOn(NeoHardpoint& platform) {
+  Object().SetPosition(platform.GetQuasiRandomXSpawnPoint());
+  goalX_ = Object().Position().X;
+  HomeHardpoint = &platform;
+  CreatureIKParent->SetLocalPosition({});
+  CreatureIKParent->SetLocalRotation(0);
 }
 
 Routine CreatureIslandActor::SpawnWithEffects() {

@@ -31,6 +31,7 @@ class CreatureIslandActor final : public Component {
   Ref<FingerTappable> Invoker;  // in the middle of its body
 
   void Spawn(NeoHardpoint& platform, const PetStatus& status, bool animate);
+  void MoveHouse(NeoHardpoint& platform);
   void GoHomeEffects();
   void DoPeriOutfitChange(bool appearEffect);
 
@@ -53,6 +54,7 @@ class CreatureIslandActor final : public Component {
   };
 
   void AddParts();
+  void StandOn(NeoHardpoint& platform);
   void MakeRig();
   void ConformToCurve();
   Routine SpawnWithEffects();

@@ -36,6 +36,11 @@ NeoHardpoint& HardpointManager::GetRandomHardpointWithSpace() const {
   return *GetRandom(LiveHardpoints);
 }
 
+bool HardpointManager::HasRoomInsteadOf(const NeoHardpoint& crowded) const {
+  const auto hasRoom = [](const Ref<NeoHardpoint>& platform) { return FreePlacesOn(*platform) > 0; };
+  return FreePlacesOn(crowded) < 0 && std::ranges::any_of(LiveHardpoints, hasRoom);
+}
+
 NeoHardpoint& HardpointManager::GetHardpointForPartyGuest() const {
   const auto crowding = [](const Ref<NeoHardpoint>& platform) {
     return float(platform->PetsOnIt().size() + 1) / platform->Width;

@@ -22,6 +22,8 @@ class HardpointManager final : public Manager<HardpointManager> {
   void SetHardpointsBasedOnRooms();
   // The more free places one has, the likelier it is; any one where all are full.
   NeoHardpoint& GetRandomHardpointWithSpace() const;
+  // Whether that one is overfull while another has a free place.
+  bool HasRoomInsteadOf(const NeoHardpoint& crowded) const;
   // Where the crowd of a party is thinnest.
   NeoHardpoint& GetHardpointForPartyGuest() const;
   // Any one if that isn't built.

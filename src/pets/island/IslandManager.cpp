@@ -92,6 +92,16 @@ void IslandManager::ReevaluateHardpoints() {
   UpdateCapacityDisplay();
 }
 
+void IslandManager::SpreadOut() {
+  const HardpointManager& platforms = *HardpointManager::Get();
+  for (const auto& [name, actor] : LiveActors) {
+    if (!platforms.HasRoomInsteadOf(*actor->HomeHardpoint)) continue;
+    NeoHardpoint& platform = platforms.GetRandomHardpointWithSpace();
+    ThePlayer::Get()->SafeGetPetStatus(name)->OccupiedHardpointIndex = platform.HardpointIndex;
+    actor->MoveHouse(platform);
+  }
+}
+
 void IslandManager::LoadExistingArchitecture() {
   using enum IslandElement;
   HardpointManager::Get()->SetHardpointsBasedOnRooms();

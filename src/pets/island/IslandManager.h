@@ -23,6 +23,8 @@ struct PetTemplate;
 // The island and its visitors: who is there, who has room, who has to leave. The game clock keeps their time.
 class IslandManager final : public Manager<IslandManager> {
  public:
+  static constexpr const char* PartyBuffName = "Party!";
+
   // By pet name. Those who only came for a party are no visitors.
   OrderedMap<std::string, Ref<CreatureIslandActor>> LiveActors, FairweatherPartyActors;
   bool InParty = false;
@@ -37,6 +39,8 @@ class IslandManager final : public Manager<IslandManager> {
   // After something was built, or room was added.
   void ReevaluateHardpoints();
   void PleaseExtendAHardpoint() { ReevaluateHardpoints(); }
+  // Those who stand in a crowd move to where there is room.
+  void SpreadOut();
 
   // Favourites take no room.
   int GetFavouriteAwareOccupancy() const;

@@ -31,6 +31,9 @@ inline Sorting Fronds() {
 inline Sorting Coconuts() {
   return InWorld(WorldOrder::Island + 7);
 }
+inline Sorting CrownCloud() {
+  return InWorld(WorldOrder::Island + 8);
+}
 inline Sorting Furniture() {
   return InWorld(WorldOrder::OnIsland + 2);
 }

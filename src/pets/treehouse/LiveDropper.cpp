@@ -36,7 +36,7 @@ LiveDropper& LiveDropper::Go(IslandFurnitureDisplay& buildingViz, std::string_vi
   drop.DropSprite->SetSize({0.7f, 0.7f});
   SceneObject::Create("Halo", &object).Add<Sprite>("DropHalo", IslandOrder::Markers());
   object.Add<Collider>(0.5f);
-  object.Add<FingerTappable>().OnTap.Add({&drop, [&drop](SceneObject&) { drop.Collect(); }});
+  object.Add<FingerTappable>().OnTap.Add({&drop, &LiveDropper::Tapper_OnTap});
 
   drop.Hop();
   drop.fading_ = drop.Start(drop.FadeAfter(lifeSeconds - FadeInSeconds));

@@ -26,6 +26,7 @@ class LiveDropper final : public Component {
   void Collect();
 
  private:
+  void Tapper_OnTap(SceneObject&) { Collect(); }
   void Hop();
   Routine FadeAfter(float seconds);
   Routine DoAutocollect();

@@ -85,6 +85,7 @@ void NextBuildingHhinter::ProcessPurchase() {
   ++player.data.HighestIslandDevelopmentPurchased;
   player.Flush();
   IslandManager::Get()->ReevaluateHardpoints();
+  IslandManager::Get()->SpreadOut();
   SyncToLifeSyncToReality();
   ThirdTutorialScheduler::Get()->MaybeShowTreehouseExplain();
 }

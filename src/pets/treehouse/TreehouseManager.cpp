@@ -15,18 +15,18 @@ namespace {
 
 constexpr double NeverSeconds = 99'999'999'999'999;
 
-const BuildingTemplate& FirstLevel(int furnitureBaseId) {
-  return *Database::Get()->BuildingLookup.At(furnitureBaseId);
-}
-
 }  // namespace
 
 void TreehouseManager::InitYourself() {
   EventPublisher::Get()->GoldBanked.Add({this, &TreehouseManager::TreehouseManager_GoldBanked});
+  DoInitialSync();
+}
+
+void TreehouseManager::DoInitialSync() {
   for (IslandFurnitureDisplay* display : Object().AllBelow<IslandFurnitureDisplay>(true)) {
     display->Init();
     IFDs.emplace_back(display);
-    if (Contains(display->MyBT->BuildingActiveBehaviour, "GoldGatherer")) gatherers_.emplace_back(display);
+    if (Contains(display->MyBT->BuildingActiveBehaviour, GoldGatherer)) gatherers_.emplace_back(display);
   }
 }
 
@@ -65,10 +65,14 @@ void TreehouseManager::RefreshActiveTime(int furnitureBaseId, FurnitureStatus& s
 void TreehouseManager::ProcessActiveTimeCompletion(int slotKey, FurnitureStatus& status,
                                                    bool shouldBeSilent) {
   RefreshActiveTime(slotKey, status);
-  IslandFurnitureDisplay* display = DisplayOf(slotKey);
-  if (!display || !display->Object().Active() || FirstLevel(slotKey).BuildingActiveBehaviour.empty()) return;
-  ReallyProcessFurnitureProc(*display, ThePlayer::Get()->GetUpgradeAwareBT(FirstLevel(slotKey)),
-                             shouldBeSilent);
+  ProcessActiveTimeProc(slotKey, shouldBeSilent);
+}
+
+void TreehouseManager::ProcessActiveTimeProc(int furnitureBaseId, bool proccedDuringAway) const {
+  IslandFurnitureDisplay* display = DisplayOf(furnitureBaseId);
+  if (!display || !display->Object().Active() || display->MyBT->BuildingActiveBehaviour.empty()) return;
+  ReallyProcessFurnitureProc(*display, ThePlayer::Get()->GetUpgradeAwareBT(*display->MyBT),
+                             proccedDuringAway);
 }
 
 Routine TreehouseManager::BubbleThingy(Vec3 sourcePos) {

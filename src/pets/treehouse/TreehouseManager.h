@@ -17,6 +17,9 @@ struct FurnitureStatus;
 // the id of its first level.
 class TreehouseManager final : public Manager<TreehouseManager> {
  public:
+  // The behaviour of pieces that add a share to all gold that is banked.
+  static constexpr const char* GoldGatherer = "GoldGatherer";
+
   // All below its object, also in parts of the house that aren't built.
   std::vector<Ref<IslandFurnitureDisplay>> IFDs;
 
@@ -36,7 +39,9 @@ class TreehouseManager final : public Manager<TreehouseManager> {
   Routine BubbleThingy(Vec3 sourcePos);
 
  private:
+  void DoInitialSync();
   void TreehouseManager_GoldBanked(double amount);
+  void ProcessActiveTimeProc(int furnitureBaseId, bool proccedDuringAway) const;
   // Whether and how often a piece acts is up to its first level, what it does to its present one.
   static void ReallyProcessFurnitureProc(IslandFurnitureDisplay& buildingViz, const BuildingTemplate& uabt,
                                          bool proccedDuringAway);

@@ -12,6 +12,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/eggs/EggHatchAnimator.h"
+#include "pets/island/IslandManager.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "pets/treehouse/LiveDropper.h"
@@ -148,7 +149,7 @@ struct Behaviour {
   void (*Drop)(Display&, const BuildingTemplate&);
   std::string_view LogLine = {};
 };
-constexpr Behaviour Behaviours[] = {{"GoldGatherer", DropGold},
+constexpr Behaviour Behaviours[] = {{TreehouseManager::GoldGatherer, DropGold},
                                     {"SodaDropper", DropSoda},
                                     {"MapDropper", DropMap, "mapdropper"},
                                     {"PetEggDropper", DropEgg, "peteggdropper"},
@@ -161,14 +162,14 @@ constexpr Behaviour Behaviours[] = {{"GoldGatherer", DropGold},
 }  // namespace
 
 void TreehouseManager::ThrowParty(int seconds) {
-  GiveBuff("Party!", "PartyInvitation", "PetGenerationSpeedMulti", 5, seconds);
+  GiveBuff(IslandManager::PartyBuffName, "PartyInvitation", "PetGenerationSpeedMulti", 5, seconds);
 }
 
 void TreehouseManager::ReallyProcessFurnitureProc(IslandFurnitureDisplay& buildingViz,
                                                   const BuildingTemplate& uabt, bool proccedDuringAway) {
   if (proccedDuringAway) {
     // Nobody was there to pick the coin up.
-    if (Contains(uabt.BuildingActiveBehaviour, "GoldGatherer")) buildingViz.Status().DoubleRegister = 0;
+    if (Contains(uabt.BuildingActiveBehaviour, GoldGatherer)) buildingViz.Status().DoubleRegister = 0;
     return;
   }
   Log::Info("proc on BS - " + buildingViz.MyBT->BuildingActiveBehaviour + " bid is " +

@@ -87,6 +87,7 @@ void TimedEventController::UpdatePetStatuses(float timeStep) {
       departing.emplace_back(name, status);
     } else {
       status->VisitTimeRemaining = RenewedVisitSeconds;
+      pet->RegisterBuffs(*status);  // which were to end with the visit
     }
   }
   for (auto& [name, status] : departing) SendHome(name, *status);
@@ -182,7 +183,7 @@ void TimedEventController::UpdateBuffs(float timeStep) {
   // Gone before anybody is told: who works out a value anew must not find it any more.
   for (const std::shared_ptr<Buff>& buff : expired) {
     ThePlayer::Get()->RemoveBuff(buff->BuffIdentifier);
-    if (buff->FriendlyName == "Party!") IslandManager::Get()->StopTheParty();
+    if (buff->FriendlyName == IslandManager::PartyBuffName) IslandManager::Get()->StopTheParty();
     BattlefieldFilter::Get()->NotifyBuffTimeExpired(*buff);
   }
 }

@@ -53,7 +53,7 @@ void BattlefieldFilter::DoPostBuffChecks() {
   const auto& island = IslandManager::Get();
   if (!island || island->InParty) return;
   for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs)
-    if (buff->FriendlyName == "Party!") return island->StartTheParty();
+    if (buff->FriendlyName == IslandManager::PartyBuffName) return island->StartTheParty();
 }
 
 void BattlefieldFilter::NotifyCastLifecycleComplete() {

@@ -11,10 +11,17 @@
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Rectangle.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/records/IslandElement.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
+namespace {
+
+// The buffs that a scene starts with are no news.
+constexpr double SecondsOfStartUp = 0.1, SecondsNamed = 4;
+
+}  // namespace
 
 void BuffBar::PotentiallyRegister(const std::shared_ptr<Buff>& buff) {
   InitIfRequired();
@@ -23,6 +30,7 @@ void BuffBar::PotentiallyRegister(const std::shared_ptr<Buff>& buff) {
     if (!tiles) {
       tiles = &runningBuffs_.Set(buff->BuffIdentifier, MakeTiles());
       Arrange();
+      if (Time::SinceSceneLoad() > SecondsOfStartUp) namedUntil_ = Time::SinceSceneLoad() + SecondsNamed;
     }
     for (const auto& tile : *tiles) tile->SyncToBuff(buff);
     SyncTick();
@@ -71,6 +79,14 @@ void BuffBar::OnStep() {
   if (Time::SinceSceneLoad() > lastSyncTime_ + SecondsBetweenSyncs) SyncTick();
   const bool wasHidden = std::exchange(isHidden_, IsInTheWay());
   if (isHidden_ != wasHidden) tween::FadeTo(Group.Get(), isHidden_ ? 0 : 1, 0.2f);
+  const bool folded = AreNamesInTheWay();
+  for (const auto& [identifier, tiles] : runningBuffs_) tiles.back()->SetFolded(folded);
+}
+
+bool BuffBar::AreNamesInTheWay() const {
+  return InputManager::Get()->CurrentState == GameState::ViewingHome &&
+         Time::SinceSceneLoad() >= namedUntil_ &&
+         ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Loft));
 }
 
 bool BuffBar::IsInTheWay() const {

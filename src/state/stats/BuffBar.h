@@ -42,13 +42,15 @@ class BuffBar final : public Manager<BuffBar> {
   void SyncTick();
   // Of the combo batch, or of the boxes when there are many.
   bool IsInTheWay() const;
+  // Of the house, once that has a loft. A new buff is named all the same, for a moment.
+  bool AreNamesInTheWay() const;
   void Arrange();
   Tiles MakeTiles();
 
   OrderedMap<std::string, Tiles> runningBuffs_;
   float buffScale_ = 1;
   float spacing_ = -10;
-  double lastSyncTime_ = 0;
+  double lastSyncTime_ = 0, namedUntil_ = 0;
   bool inited_ = false;
   bool isHidden_ = false;
   bool doneTutorialPing_ = false;

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Rectangle.h"
 #include "foundation/Texts.h"
 #include "state/records/Buff.h"
 
@@ -38,6 +40,14 @@ void BuffViz::SetMode(bool textMode) {
   Background->SetActive(!textMode);
   BuffName->Object().SetActive(textMode);
   TimeMesh->Object().SetActive(textMode);
+}
+
+void BuffViz::SetFolded(bool folded) {
+  constexpr Vec2 OnThePicture{-104, -30};
+  constexpr float Seconds = 0.25f;
+  if (std::exchange(isFolded_, folded) == folded) return;
+  tween::FadeTo(BuffName.Get(), folded ? 0 : 1, Seconds);
+  tween::MoveAnchoredTo(TimeMesh->Object().Find<Rectangle>(), folded ? OnThePicture : Vec2{}, Seconds);
 }
 
 void BuffViz::UpdateTimeValue() {

@@ -17,6 +17,8 @@ class BuffViz final : public Component {
   void SyncToBuff(std::shared_ptr<const Buff> b);
   void SetMode(bool textMode);
   void UpdateTimeValue();
+  // Folded words have no name, and what is left stands on the picture beside them.
+  void SetFolded(bool folded);
 
  private:
   Widget<SceneObject> Background{this, "Background"};
@@ -24,6 +26,7 @@ class BuffViz final : public Component {
   Widget<Label> BuffName{this, "BuffName"}, TimeMesh{this, "TimeMesh"};
 
   std::shared_ptr<const Buff> syncedBuff_;
+  bool isFolded_ = false;
 };
 
 }  // namespace omnira

@@ -216,6 +216,30 @@ TEST_F(IslandTest, PetsComeGoAndEarnWhileThePlayerIsAway) {
   EXPECT_EQ(Island().GetUnoccupiedCapacity(), 0);
 }
 
+TEST_F(IslandTest, APetWhoseVisitStartsAgainKeepsGivingItsBonus) {
+  Open("before-reset");
+  StayAway(3700);
+  ASSERT_TRUE(Island().YouGotAnyOfThem("Egghog"));
+  EXPECT_TRUE(Data().ActiveBuffs.Has("EgghogPrimary"));
+}
+
+TEST_F(IslandTest, ACrowdOnTheGroundMovesIntoTheNewHouse) {
+  Open("before-reset");
+  Data().HighestIslandDevelopmentPurchased = 0;
+  for (const auto& [name, status] : Data().PetStatuses) status->OccupiedHardpointIndex = 0;
+  Reopen();
+  Seconds(3);
+  NextBuildingHhinter::Get()->ProcessPurchase();
+  Seconds(6);
+  EXPECT_EQ(ThePlayer::Get()->GetOccupancyForHardpointIndex(0), 2);
+  for (const auto& [name, actor] : Island().LiveActors) {
+    const NeoHardpoint& home = *actor->HomeHardpoint;
+    EXPECT_EQ(home.HardpointIndex, StatusOf(name).OccupiedHardpointIndex);
+    EXPECT_NEAR(X(*actor), home.Object().Position().X, home.Width / 2 + 1e-3);
+    if (!home.IsIslandSpecial) EXPECT_EQ(actor->CreatureIKParent->Position().Y, home.Object().Position().Y);
+  }
+}
+
 TEST_F(IslandTest, TheHouseIsBoughtPartByPart) {
   Open("before-reset");
   SendAllHome();

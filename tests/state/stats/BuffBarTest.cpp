@@ -71,6 +71,23 @@ TEST_F(BuffBarTest, FollowsTheBuffs) {
   EXPECT_EQ(Words("BuffName"), List{"Value"});
 }
 
+TEST_F(BuffBarTest, NamesOnlyNewBuffsInFrontOfATallHouse) {
+  const auto nameAlpha = [] {
+    for (const Label* each : BuffBar::Get()->Object().AllBelow<Label>())
+      if (each->Object().Name == "BuffName") return each->Alpha();
+    return -1.f;
+  };
+  BattlefieldFilter::Get()->RegisterBuff(Make("Haste", BuffExpiryType::Casts, 3));
+  Seconds(5);
+  EXPECT_EQ(nameAlpha(), 1);
+  Data().HighestIslandDevelopmentPurchased = 2;
+  Seconds(0.5);
+  EXPECT_EQ(nameAlpha(), 0);
+  BattlefieldFilter::Get()->RegisterBuff(Make("Value", BuffExpiryType::Casts, 3));
+  Seconds(0.5);
+  EXPECT_EQ(nameAlpha(), 1);
+}
+
 TEST_F(BuffBarTest, WaitsWhileTheCombosStandThere) {
   const auto alpha = [] { return BuffBar::Get()->Object().Find<CanvasGroup>()->Alpha(); };
   CombinedLootDisplay& combos = *CombinedLootDisplay::Get();
