@@ -18,6 +18,7 @@
 #include "pets/records/PetTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "upgrades/records/JobTemplate.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -47,7 +48,7 @@ constexpr std::array Lessons{"T1",
                              "DoneCattenballInspection",
                              "EnchantmentsFYI"};
 constexpr std::array LaterLessons{
-    "CheevsFYI", "CatalogExplain",    "CatalogForce",         "TreehouseExplain",
+    "CheevsFYI", "CatalogExplain",    Counters::CatalogForce, "TreehouseExplain",
     "TotemGet",  "LimitBreakExplain", "FirstBuildingLockout", "EnchantReminder",
     "DontBalk",  "WaitForBuild",      "FavouritePetExplain",  "FavouritePetSelectExplain"};
 
@@ -64,13 +65,14 @@ void View(const Names& lessons, PlayerData& player) {
 
 void Cast(int casts, PlayerData& player) {
   player.LifetimeCasts = casts;
-  for (const char* counter : {"CastsThisOmnira", "LIFETIME-LTC"})
+  for (const char* counter : {Counters::CastsThisOmnira, "LIFETIME-LTC"})
     player.SimpleStatCounters.Set(counter, casts);
 }
 
 void Earn(double gold, PlayerData& player) {
   player.BankedGold = player.LifetimeGoldEarned = gold;
-  for (const char* counter : {"GoldBankedThisPrestige", "LIFETIME-GoldEarned", "LIFETIME-MostGoldInBank"})
+  for (const char* counter :
+       {Counters::GoldBankedThisPrestige, Counters::LifetimeGoldEarned, Counters::LifetimeMostGoldInBank})
     player.SimpleDoubleCounters.Set(counter, gold);
   const double points = std::max(std::cbrt(3 * gold), player.LifetimeOmniraPointGainEvents);
   player.LifetimeOmniraPointGainEvents = player.ActualOmniraPointsEarnedThisPrestige = points;
@@ -78,10 +80,10 @@ void Earn(double gold, PlayerData& player) {
 
 void Reach(int islandLevel, PlayerData& player) {
   player.CurrentAdvancementLevel = islandLevel;
-  for (const char* counter : {"IslandLevelReached", "LIFETIME-BestIslandLevelReached"})
+  for (const char* counter : {Counters::IslandLevelReached, Counters::LifetimeBestIslandLevelReached})
     player.SimpleStatCounters.Set(counter, islandLevel);
-  player.SimpleStatCounters.Set("LIFETIME-BestIslandLevelCompleted", islandLevel - 1);
-  player.SimpleStatCounters.Set("CatapultDistanceReached",
+  player.SimpleStatCounters.Set(Counters::LifetimeBestIslandLevelCompleted, islandLevel - 1);
+  player.SimpleStatCounters.Set(Counters::CatapultDistanceReached,
                                 Database::Get()->GetAdvancementLevelByIndex(islandLevel - 1).MaxLaunch);
 
   // A third of the way to the next one.
@@ -89,7 +91,7 @@ void Reach(int islandLevel, PlayerData& player) {
   const double reached = levels.At(islandLevel)->MassagedEarningRequired;
   const double next =
       levels.Has(islandLevel + 1) ? levels.At(islandLevel + 1)->MassagedEarningRequired : reached;
-  player.SimpleDoubleCounters.Set("IslandPointsGainedThisPrestige", reached + (next - reached) / 3);
+  player.SimpleDoubleCounters.Set(Counters::IslandPointsGainedThisPrestige, reached + (next - reached) / 3);
   player.CachedAdvancementLevelValueBonus = 0;
   for (int level = 2; level <= islandLevel; ++level)
     player.CachedAdvancementLevelValueBonus += levels.At(level)->AdditiveValueBonus;
@@ -155,7 +157,7 @@ void CountEverything(PlayerData& player) {
   for (const auto& [name, item] : database.LootItemTemplates)
     counters.Set("LIFETIME-" + name + "Collected", 1234);
   for (const auto& [name, combo] : database.ComboLookupByName)
-    for (const char* set : {"CombosDiscovered", "LIFETIME-CombosDiscovered"})
+    for (const char* set : {Counters::CombosDiscovered, Counters::LifetimeCombosDiscovered})
       player.StringStatCounters[set].Set(name, true);
 }
 
@@ -302,7 +304,7 @@ PlayerData BeforeReset() {
 
 PlayerData SecondRun() {
   PlayerData player = BeforeReset();
-  player.SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
+  player.SimpleStatCounters.Set(Counters::LifetimeOmnirasPerformed, 1);
   return player;
 }
 
@@ -319,7 +321,7 @@ PlayerData LateGame() {
   WorkOnEverything(player);
   DrawMaps(player);
   FillFocusSlots(player);
-  player.SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 60);
+  player.SimpleStatCounters.Set(Counters::LifetimeOmnirasPerformed, 60);
   player.timesAscended = 2;
   player.CurrentMilestoneQuestIndex = 0;
   player.ActiveQuest = nullptr;
@@ -340,8 +342,8 @@ PlayerData BeforeAscension() {
     if (card->UpgradeCardType == CardType::Rara && card->Tier <= 5)
       player.UpgradeStatus.Set(name, UpgradeStatus::Purchased);
   player.PetStatuses.At("Egghog")->IsExcel = true;
-  player.SimpleStatCounters.Set("LIFETIME-ExcelPetCount", 1);
-  player.SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 12);
+  player.SimpleStatCounters.Set(Counters::LifetimeExcelPetCount, 1);
+  player.SimpleStatCounters.Set(Counters::LifetimeOmnirasPerformed, 12);
   player.BankedTickets = 340;
   player.TicketMachineLevel = 4;
   return player;

@@ -22,6 +22,7 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
@@ -197,7 +198,7 @@ void ActivePullable::DoSingleHit(int hitMulti) {
   CurrentHitPoints -= damage;
 
   ThePlayer& player = *ThePlayer::Get();
-  player.IncrementSimpleMaximumStat("LIFETIME-BoxTouches");
+  player.IncrementSimpleMaximumStat(Counters::LifetimeBoxTouches);
   for (const char* counter : {"TouchPowerUsed", "LIFETIME-TouchPowerUsed"})
     player.IncrementSimpleDoubleStat(counter, damage);
   for (const char* counter : {"BestTouchPower", "LIFETIME-BestTouchPower"})

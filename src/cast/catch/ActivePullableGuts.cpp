@@ -16,6 +16,7 @@
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/juice/CameraController.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
@@ -94,7 +95,7 @@ void ActivePullable::CountOpening() const {
   const std::string& tribe = PullableTemplate->BaseTemplate->PrimaryTag;
   if (TotalTouches == 1) count(tribe + "BoxesOpenedInSingleTouch");
   count(tribe + "BoxesOpened");
-  count("BoxesOpened");
+  count(Counters::BoxesOpened);
   BattlefieldFilter::Get()->InvalidateTechMultiCache();
 }
 

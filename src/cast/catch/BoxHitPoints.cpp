@@ -8,6 +8,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -24,7 +25,7 @@ double BaseHPOfWreck(int wreckID) {
 
 double RollMasterChestHP() {
   constexpr double OfTheFirst = 420;
-  if (ThePlayer::Get()->GetSimpleStat("LIFETIME-BossChestsFound") == 1) return OfTheFirst;
+  if (ThePlayer::Get()->GetSimpleStat(Counters::LifetimeBossChestsFound) == 1) return OfTheFirst;
   const std::string& headWreck = Database::Get()->GetLauncherBasedHeadwreck(true).WreckName;
   const double base = BaseHPOfWreck(*Database::Get()->GetWreckByName(headWreck));
   const double touch = BattlefieldFilter::Get()->AdvancedFilterTouchPower(0);

@@ -12,6 +12,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 
@@ -75,7 +76,7 @@ void CatchCalculator::CountCast() const {
        {&Data().CastSinceLastReportCard, &Data().CastSinceLastEventGui, &Data().CastSinceLastCatalog,
         &Data().CastSinceLastResearchPaper, &Data().CastsSinceLastFocus})
     ++*since;
-  ThePlayer::Get()->IncrementSimpleMaximumStat("CastsSinceLastMapFind");
+  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::CastsSinceLastMapFind);
 }
 
 void CatchCalculator::CheckBiomeStatusForCOV(const ColumnOccupant& node) const {
@@ -151,7 +152,7 @@ auto CatchCalculator::GeneratePullables(const Node& node, std::span<const Kind> 
     PopulatePullable(box, node);
     boxes.push_back(&box);
   }
-  ThePlayer::Get()->IncrementSimpleMaximumStat("CastsSinceLastGoldShop");
+  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::CastsSinceLastGoldShop);
   if (IsRaraDue(*node)) {
     boxes.push_back(&BuildFancyRara());
   } else {
@@ -176,7 +177,7 @@ ActivePullable& CatchCalculator::BuildFancyRara() {
 
 void CatchCalculator::MaybeAddMasterChest(const ColumnOccupant& node, Boxes& boxes) {
   constexpr const char* Since = "PullsSinceLastBoss";
-  constexpr const char* Found = "LIFETIME-BossChestsFound";
+  constexpr const char* Found = Counters::LifetimeBossChestsFound;
   ThePlayer& player = *ThePlayer::Get();
   const bool isOutOfPlace = Data().LifetimeCasts <= 14 || ThirdTutorialScheduler::IsOnOmnirraPrecipice() ||
                             found_.Rara || found_.Boss;

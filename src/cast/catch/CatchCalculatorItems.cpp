@@ -14,6 +14,7 @@
 #include "pets/records/BuildingTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/JobTemplate.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -116,7 +117,7 @@ void CatchCalculator::AddSpecialItems(ActivePullable& box) {
   if (ShouldAddHook(kind)) {
     found_.Hook = true;
     box.AddLootItem("Mystery Hook");
-    ThePlayer::Get()->SetSimpleStat("CastsSinceLastMapFind", -1);
+    ThePlayer::Get()->SetSimpleStat(Counters::CastsSinceLastMapFind, -1);
   }
   if (ShouldAddRecoveryCard(kind)) {
     found_.RecoveryCard = true;
@@ -148,7 +149,7 @@ void CatchCalculator::AddSpecialItems(ActivePullable& box) {
 void CatchCalculator::AddForcedItems(ActivePullable& box) {
   ThePlayer& player = *ThePlayer::Get();
   const auto isUnknown = [&](const char* pet) { return !player.SafeGetPetStatus(pet)->Discovered; };
-  if (!doneIceForce && player.GetSimpleStat("IcePulls") == 1 && player.GetOmniras() == 0 &&
+  if (!doneIceForce && player.GetSimpleStat(Counters::IcePulls) == 1 && player.GetOmniras() == 0 &&
       isUnknown("Ancient")) {
     doneIceForce = true;
     box.AddLootItem("Time Egg");
@@ -164,7 +165,7 @@ void CatchCalculator::AddForcedItems(ActivePullable& box) {
   if (ThirdTutorialScheduler::StatefulShouldForceDoubleEgg()) {
     box.AddLootItem("Mountain Egg");
     box.AddLootItem("Fantasy Egg");
-    player.SetSimpleStat("LIFETIME-LastEggGeneratedAtLTC", Data().LifetimeCasts);
+    player.SetSimpleStat(Counters::LifetimeLastEggGeneratedAtLTC, Data().LifetimeCasts);
   }
   if (!doneCatalogForce && ThirdTutorialScheduler::ShouldForceCatalog()) ForceCatalog(box);
   if (ThirdTutorialScheduler::ShouldDoSafetyEgg()) AddAnyEgg(box);
@@ -173,8 +174,8 @@ void CatchCalculator::AddForcedItems(ActivePullable& box) {
 void CatchCalculator::ForceCatalog(ActivePullable& box) {
   ThePlayer& player = *ThePlayer::Get();
   doneCatalogForce = true;
-  player.SetSimpleStat("CatalogForce", 0);
-  player.SetTutorialViewed("CatalogForce");
+  player.SetSimpleStat(Counters::CatalogForce, 0);
+  player.SetTutorialViewed(Counters::CatalogForce);
   if (Data().CastSinceLastCatalog < 1) return;
   Data().CastSinceLastCatalog = 0;
   const BuildingTemplate& totem = *Database::Get()->GetBuildingByName("Home Totem");
@@ -185,9 +186,9 @@ void CatchCalculator::ForceCatalog(ActivePullable& box) {
 bool CatchCalculator::ShouldAddHook(const PullableTemplate& kind) const {
   if (found_.Hook || !kind.EligibleForHook || Stat(FilterRequest::MapsEnabled) == 0) return false;
   const ThePlayer& player = *ThePlayer::Get();
-  if (player.GetSimpleStat("LIFETIME-MapsFound") == 0) return true;
+  if (player.GetSimpleStat(Counters::LifetimeMapsFound) == 0) return true;
   if (ThirdTutorialScheduler::IsOnOmnirraPrecipice() || player.GetTopMap()) return false;
-  return 118 - 2 * player.GetSimpleStat("CastsSinceLastMapFind") < Helpers::PercentRoll();
+  return 118 - 2 * player.GetSimpleStat(Counters::CastsSinceLastMapFind) < Helpers::PercentRoll();
 }
 
 bool CatchCalculator::ShouldAddRecoveryCard(const PullableTemplate& kind) const {

@@ -19,6 +19,7 @@
 #include "shell/juice/CameraController.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -29,8 +30,8 @@ struct Prize {
   const char* Counter;
 };
 // For two, three, and four or more nodes on one hook.
-constexpr Prize Prizes[] = {{"Double Prizes!", "LIFETIME-DoublePrizesGets"},
-                            {"Triple Prizes!", "LIFETIME-TriplePrizesGets"},
+constexpr Prize Prizes[] = {{"Double Prizes!", Counters::LifetimeDoublePrizesGets},
+                            {"Triple Prizes!", Counters::LifetimeTriplePrizesGets},
                             {"Ultra Prizes!", "LIFETIME-UltraPrizesGets"}};
 
 struct Boost {
@@ -61,7 +62,7 @@ void CountPrizes(std::size_t nodes) {
   ThePlayer& player = *ThePlayer::Get();
   constexpr std::size_t MostCounted = std::size(Prizes) + 1;
   for (std::size_t i = 0; i < std::min(nodes, MostCounted); ++i)
-    player.IncrementSimpleMaximumStat("TrovesPulled");
+    player.IncrementSimpleMaximumStat(Counters::TrovesPulled);
 }
 
 }  // namespace

@@ -18,6 +18,7 @@
 #include "shell/input/InputManager.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
@@ -38,7 +39,7 @@ int LifetimeCasts() {
 }
 
 void CountDistance(float depth) {
-  ThePlayer::Get()->RegisterSimpleMaximumStat("CatapultDistanceReached", int(depth));
+  ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CatapultDistanceReached, int(depth));
 }
 
 void Shake(float seconds) {

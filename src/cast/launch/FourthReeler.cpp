@@ -19,7 +19,6 @@
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/Constants.h"
 #include "foundation/Helpers.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
@@ -31,6 +30,7 @@
 #include "shell/juice/Shaker.h"
 #include "shell/start/GameCoordinator.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 
@@ -243,7 +243,7 @@ ClinkAccuracy FourthReeler::RateAim(const std::optional<RoboCastOptions>& robo) 
 FourthReeler::Rating FourthReeler::RateCast(ClinkAccuracy aim) {
   if (Stat(FilterRequest::ForceSuper) > 0) return {ClinkAccuracy::Excellent};
   if (Stat(FilterRequest::ClinkAccuracyEnabled) == 0) return {ClinkAccuracy::Good};
-  if (ThePlayer::Get()->GetSimpleStat("CastsThisOmnira") == 0) return {ClinkAccuracy::Good};
+  if (ThePlayer::Get()->GetSimpleStat(Counters::CastsThisOmnira) == 0) return {ClinkAccuracy::Good};
   const bool isLucky =
       aim == ClinkAccuracy::Excellent && Helpers::PercentRoll() < Stat(FilterRequest::SuperUpgradeChance);
   return isLucky ? Rating{ClinkAccuracy::Perfect, true} : Rating{aim};
@@ -301,7 +301,7 @@ void FourthReeler::CountPerfect(bool isPerfect) {
                         .FilterValue = float(bonus)});
   }
   if (++sequentialPerfectCount_ < 3) return;
-  player.RegisterSimpleMaximumStat("LIFETIME-LastLTCWeDidThreePerfectLaunchesInARow",
+  player.RegisterSimpleMaximumStat(Counters::LifetimeLastLTCWeDidThreePerfectLaunchesInARow,
                                    player.data.LifetimeCasts);
   if (const float fever = stats.SimpleFilter(FilterRequest::PerfectFeverValue, 0.f); fever > 0) {
     GenericCentralNotification::SelfInstantiateAndGoWithText("Perfect Fever!");

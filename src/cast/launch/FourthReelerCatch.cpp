@@ -26,6 +26,7 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/shop/SimpleShop.h"
@@ -177,7 +178,7 @@ void FourthReeler::EndCastAt(ColumnOccupantVisualisation& node) {
 // Whether the hook can go on with the wreck.
 bool FourthReeler::HookAndMaybeClutch(ColumnOccupantVisualisation& wreck) {
   ColumnOccupant& node = *wreck.Target;
-  ThePlayer::Get()->IncrementSimpleMaximumStat("CatchesSinceLastShopVisit");
+  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::CatchesSinceLastShopVisit);
   Jukebox::Get()->PlayWithVariantPitch("CatchSuccess4", 0.2f);
   RemoveFromColumn(wreck);
   node.PerlinFreeze = true;
@@ -244,7 +245,7 @@ void FourthReeler::Retract(const Nodes& hitNodes) {
   Fade(*DistanceDI->FadeGroup, 0);
   InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
   Time::SetScale(1);
-  ThePlayer::Get()->RegisterSimpleMaximumStat("CatapultDistanceReached",
+  ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CatapultDistanceReached,
                                               int(HookPositionWithinMeterBeforeShenanigans));
   HookRendererInner->SetPicture("RopeTopperInnerClosed");
   HookRendererOuter->SetPicture("RopeTopperOuterClosed");

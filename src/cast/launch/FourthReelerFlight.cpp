@@ -26,6 +26,7 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/saves/CloudSaveManager.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
@@ -122,7 +123,7 @@ std::shared_ptr<TreasureMap> FourthReeler::MaybeConsumeMap() {
   missedFirstGoldenMapProtection_ = false;
   const std::shared_ptr<TreasureMap> map = player.GetTopMap();
   if (!map) return nullptr;
-  player.SetSimpleStat("CastsSinceLastMapFind", 0);
+  player.SetSimpleStat(Counters::CastsSinceLastMapFind, 0);
 
   if (map->SpecialSprite == "Treasure_SpecialGoldenMap") {
     BattlefieldFilter::Get()->RegisterBuff(
@@ -139,7 +140,7 @@ std::shared_ptr<TreasureMap> FourthReeler::MaybeConsumeMap() {
     player.Flush();
   } else {
     player.data.MapStack.erase(player.data.MapStack.begin());
-    if (player.data.MapStack.empty()) player.SetSimpleStat("CastsSinceLastGoldShop", 10);
+    if (player.data.MapStack.empty()) player.SetSimpleStat(Counters::CastsSinceLastGoldShop, 10);
   }
   Log::Info("nci");
   return map;
@@ -229,7 +230,7 @@ void FourthReeler::CountDistance() {
   ThePlayer& player = *ThePlayer::Get();
   const float depth = HookPositionWithinMeterBeforeShenanigans;
   player.SetDoubleStat(TotalDistance, distanceBeforeCast_ + depth);
-  player.RegisterSimpleMaximumStat("CatapultDistanceReached", int(depth));
+  player.RegisterSimpleMaximumStat(Counters::CatapultDistanceReached, int(depth));
   player.RegisterSimpleMaximumStat("LIFETIME-CatapultDistanceReached", int(depth));
 }
 
@@ -321,8 +322,9 @@ void FourthReeler::CountPull(const ColumnOccupant& node) {
   if (node.Hint == "GoldenSpecial") player.IncrementSimpleMaximumStat("LIFETIME-GoldenMapPulls");
   const WreckTemplate* wreck = node.GetWreckTemplate();
   if (!wreck) return;
-  if (node.IsMilestone) player.SetSimpleStat("LIFETIME-LastMilestoneWreck", wreck->WreckID);
-  if (wreck->IsProperWreck) player.RegisterSimpleMaximumStat("BestBiomePulledThisOmnira", wreck->WreckID);
+  if (node.IsMilestone) player.SetSimpleStat(Counters::LifetimeLastMilestoneWreck, wreck->WreckID);
+  if (wreck->IsProperWreck)
+    player.RegisterSimpleMaximumStat(Counters::BestBiomePulledThisOmnira, wreck->WreckID);
 }
 
 void FourthReeler::FourthReelerFinishCleanup() {

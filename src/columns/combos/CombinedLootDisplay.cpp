@@ -27,6 +27,7 @@
 #include "shell/juice/Shaker.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 
 namespace omnira {
 namespace {
@@ -57,8 +58,8 @@ void AddToValueExtracted(const std::vector<std::string>& tags, double value) {
 void RegisterDiscovery(const ComboTemplate& combo) {
   if (combo.IsTriple) return;
   ThePlayer& player = *ThePlayer::Get();
-  player.RegisterStringStat("CombosDiscovered", combo.ComboName);
-  player.RegisterStringStat("LIFETIME-CombosDiscovered", combo.ComboName);
+  player.RegisterStringStat(Counters::CombosDiscovered, combo.ComboName);
+  player.RegisterStringStat(Counters::LifetimeCombosDiscovered, combo.ComboName);
   for (const std::string& tag : combo.ComboIdentityTags) {
     player.RegisterStringStat(tag + "CombosDiscovered", combo.ComboName);
     player.RegisterStringStat("LIFETIME-" + tag + "Discovered", combo.ComboName);
@@ -233,7 +234,7 @@ void CombinedLootDisplay::CountBatch() {
   for (const auto& row : LiveCGDs) {
     if (!row->ComboIdentity) continue;
     AddToValueExtracted(row->ComboIdentity->ComboIdentityTags, row->GetTemplateValue());
-    player.IncrementSimpleMaximumStat("CombosGained");
+    player.IncrementSimpleMaximumStat(Counters::CombosGained);
     player.AddComboInventory(*row->ComboIdentity);
   }
 }

@@ -29,6 +29,7 @@
 #include "shell/screens/Bossman.h"
 #include "shell/screens/ScreenPlaces.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -174,7 +175,7 @@ void ActiveLootItem::TellBox() {
 void ActiveLootItem::Count() const {
   const auto count = [](const std::string& name) { ThePlayer::Get()->IncrementSimpleMaximumStat(name); };
   count("ItemsCollected");
-  count("LIFETIME-ItemsCollected");
+  count(Counters::LifetimeItemsCollected);
   Jukebox::Get()->PlayItemGetWithAscendantPitch();
   if (!BaseTemplate) return;
   if (GetRarity() <= RarityClass::Rare) count(NameOf(GetRarity()) + "ItemsCollected");
@@ -189,7 +190,7 @@ void ActiveLootItem::DoNamedBehaviour() const {
   ThePlayer& player = *ThePlayer::Get();
   const std::string& name = BaseTemplate->DisplayName;
   if (name == "Coffee Bean") {
-    player.IncrementSimpleMaximumStat("LIFETIME-CoffeeBeansCollected");
+    player.IncrementSimpleMaximumStat(Counters::LifetimeCoffeeBeansCollected);
     if (Helpers::PercentRoll() >= Stat(WiredChance)) return;
     player.data.PowerCharges = OverchargeController::MostCharges;
     OverchargeController::Get()->SyncUp(true);
@@ -363,7 +364,7 @@ void ActiveLootItem::DoJuice() {
                    BattlefieldFilter::Get()->AdvancedFilterBoxLevel(BaseTemplate->PrimaryTribeTag);
   // What a player has long outgrown makes less of a stir.
   const int outgrown =
-      std::min(0, tier - ThePlayer::Get()->GetSimpleStat("LIFETIME-BestIslandLevelCompleted") + 3);
+      std::min(0, tier - ThePlayer::Get()->GetSimpleStat(Counters::LifetimeBestIslandLevelCompleted) + 3);
   const int effect = IsShiny ? 5 : std::min(5, int(GetRarity()) + outgrown);
   if (effect < 2) {
     const float strength = effect < 1 ? 0.04f : 0.06f;

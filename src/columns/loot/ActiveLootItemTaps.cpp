@@ -10,7 +10,6 @@
 #include "events/season/shop/EventShopGui.h"
 #include "focus/idol/FocusGenerator.h"
 #include "focus/maps/SingularMapSelector.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/eggs/EggHatchAnimator.h"

@@ -10,7 +10,6 @@
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/Collider.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/WorldOrder.h"
 #include "foundation/definitions/Database.h"
 #include "pets/eggs/EggHatchAnimator.h"
@@ -22,6 +21,7 @@
 #include "shell/juice/Jukebox.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/JobTemplate.h"
 
@@ -111,7 +111,7 @@ void ItemBubble::Tappable_OnTap() {
   ContainedItem->PopNotification(1, true, SpecialLootItemNotificationType::Normal);
   ContainedItem->DoJuice();
   ThePlayer::Get()->IncrementSimpleMaximumStat("BubblesPopped");
-  ThePlayer::Get()->IncrementSimpleMaximumStat("LIFETIME-BubblesPopped");
+  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeBubblesPopped);
   ContainedItem->BaseTemplate->HasIdentityTag("Egg") ? Hatch() : BankItem();
   FadeItem();
 

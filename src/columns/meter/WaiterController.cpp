@@ -14,6 +14,7 @@
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -130,7 +131,7 @@ bool WaiterController::ShouldSpawnSonar() const {
   if (BattlefieldFilter::Get()->SimpleFilter(FilterRequest::ScannerEnabled, 0) == 0) return false;
   if (player.GetOmniras() == 0 && player.data.LifetimeCasts > 48) return false;
   constexpr int MostCastsWithout = 15;
-  const int casts = player.GetSimpleStat("CastsSinceLastSonar");
+  const int casts = player.GetSimpleStat(Counters::CastsSinceLastSonar);
   return casts > MostCastsWithout || Helpers::PercentRoll() > Slots[held].SonarThreshold - casts;
 }
 

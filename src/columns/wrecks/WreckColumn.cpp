@@ -15,6 +15,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 
@@ -70,11 +71,11 @@ constexpr ShopPatience ShopPatiences[] = {{60, 13}, {30, 7}, {21, 5}};
 bool IsShopOverdue() {
   const ThePlayer& player = *ThePlayer::Get();
   const int casts = player.data.LifetimeCasts;
-  if (casts >= 100 || player.GetSimpleStat("CastsThisOmnira") <= 6) return false;
+  if (casts >= 100 || player.GetSimpleStat(Counters::CastsThisOmnira) <= 6) return false;
   const auto patience = std::ranges::find_if(
       ShopPatiences, [casts](const ShopPatience& each) { return casts >= each.FromCasts; });
   return patience != std::end(ShopPatiences) &&
-         casts - player.GetSimpleStat("LIFETIME-LastGoldShopOpenedAt") > patience->Casts;
+         casts - player.GetSimpleStat(Counters::LifetimeLastGoldShopOpenedAt) > patience->Casts;
 }
 
 // Counts the casts since the last one of a kind, or begins anew as one comes.
@@ -117,13 +118,14 @@ void WreckColumn::DoCastGenerations(int myTarget, float targetMin, float targetM
   if (GenerateLesson(myTarget)) return;
 
   ThePlayer& player = *ThePlayer::Get();
-  if (player.GetSimpleStat("CastsThisOmnira") > 0 && player.GetSimpleStat("ShopVisitsThisOmnira") == 0) {
+  if (player.GetSimpleStat(Counters::CastsThisOmnira) > 0 &&
+      player.GetSimpleStat(Counters::ShopVisitsThisOmnira) == 0) {
     LiveOccupants.clear();
     ReallyGenerateGoldShop(RoundToInt(0.7 * LauncherDistance()));
     LiveOccupants.back()->IdealYSize = 320;
   }
   if (IsShopOverdue()) {
-    player.SetSimpleStat("CastsSinceLastGoldShop", 0);
+    player.SetSimpleStat(Counters::CastsSinceLastGoldShop, 0);
     ReallyGenerateGoldShop();
     return;
   }
@@ -153,7 +155,7 @@ bool WreckColumn::GenerateLesson(int myTarget) {
   }
   if (lesson->GoldShopDepth > 0) ReallyGenerateGoldShop(RoundToInt(scale * float(lesson->GoldShopDepth)));
   if (lesson->CastsSinceLastGoldShop)
-    player.SetSimpleStat("CastsSinceLastGoldShop", *lesson->CastsSinceLastGoldShop);
+    player.SetSimpleStat(Counters::CastsSinceLastGoldShop, *lesson->CastsSinceLastGoldShop);
   return true;
 }
 
@@ -173,10 +175,10 @@ void WreckColumn::FillBand(float from, float to, int nodes, float spacing) {
 }
 
 void WreckColumn::GenerateSpecials() {
-  if (CountCasts("CastsSinceLastSonar", WaiterController::Get()->ShouldSpawnSonar()))
+  if (CountCasts(Counters::CastsSinceLastSonar, WaiterController::Get()->ShouldSpawnSonar()))
     AddSpecial(&ColumnOccupant::InitToSonar, 0.6f, 0.8f);
   if (ThePlayer::Get()->ShouldSpawnRecharge()) AddSpecial(&ColumnOccupant::InitToRecharge, 0.5f, 0.8f);
-  if (CountCasts("CastsSinceLastGoldShop", ShouldSpawnGoldShop())) ReallyGenerateGoldShop();
+  if (CountCasts(Counters::CastsSinceLastGoldShop, ShouldSpawnGoldShop())) ReallyGenerateGoldShop();
   if (CountCasts("CastsSinceLastJingles", ShouldSpawnJingles()))
     AddSpecial(&ColumnOccupant::InitToJingles, 0.7f, 0.95f);
 }
@@ -200,7 +202,7 @@ void WreckColumn::ReallyGenerateGoldShop(int forcedDepth) {
   ColumnOccupant& shop = *LiveOccupants.back();
   if (forcedDepth > 0) shop.HomeDepth = forcedDepth;
   const ThePlayer& player = *ThePlayer::Get();
-  const int catches = player.GetSimpleStat("CatchesSinceLastShopVisit");
+  const int catches = player.GetSimpleStat(Counters::CatchesSinceLastShopVisit);
   if (player.GetOmniras() == 0 && catches >= 7) shop.IdealYSize += 20 * float(catches);
 }
 
@@ -213,9 +215,9 @@ bool WreckColumn::ShouldSpawnGoldShop() const {
     Log::Info("Not genning agold shop because one exists");
     return false;
   }
-  if (player.GetOmniras() == 0 && player.GetSimpleStat("CatchesSinceLastShopVisit") > 6) return true;
+  if (player.GetOmniras() == 0 && player.GetSimpleStat(Counters::CatchesSinceLastShopVisit) > 6) return true;
   const bool knowsShops = player.data.LifetimeCasts > 10 || ThirdTutorialScheduler::KillTutorials();
-  return knowsShops && player.GetSimpleStat("CastsSinceLastGoldShop") > 2;
+  return knowsShops && player.GetSimpleStat(Counters::CastsSinceLastGoldShop) > 2;
 }
 
 bool WreckColumn::ShouldSpawnJingles() const {
@@ -226,7 +228,7 @@ bool WreckColumn::ShouldSpawnJingles() const {
 
 void WreckColumn::UpdateMilestones() {
   constexpr int LastBiome = 24;
-  const int last = ThePlayer::Get()->GetSimpleStat("LIFETIME-LastMilestoneWreck");
+  const int last = ThePlayer::Get()->GetSimpleStat(Counters::LifetimeLastMilestoneWreck);
   if (!IsMainColumn || last >= LastBiome) return;
   const AugmentedWreckTemplate& wreck = Database::Get()->GetWreckByIndex(std::max(last, 1) + 1);
   if (std::ranges::any_of(LiveOccupants, [&](const auto& node) {

@@ -4,6 +4,7 @@
 #include "foundation/RollChart.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 
 namespace omnira {
 
@@ -35,7 +36,7 @@ std::vector<const AugmentedWreckTemplate*> WreckController::GetWrecksForDepth(in
 
 const AugmentedWreckTemplate* WreckController::RollNodeIdentity(int depth, bool properWreckOnly,
                                                                 bool amplifyTerms) const {
-  const int lastMilestone = ThePlayer::Get()->GetSimpleStat("LIFETIME-LastMilestoneWreck");
+  const int lastMilestone = ThePlayer::Get()->GetSimpleStat(Counters::LifetimeLastMilestoneWreck);
   std::vector<std::pair<const AugmentedWreckTemplate*, int>> weights;
   for (const auto& [wreck, curve] : WreckCurves) {
     const WreckTemplate& base = *wreck->BaseWreck;

@@ -20,6 +20,7 @@
 #include "pets/records/PetTemplate.h"
 #include "prestige/records/FightbarIntermediateTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/ExperienceBreakpoint.h"
 #include "upgrades/records/ExperienceLevel.h"
@@ -193,7 +194,7 @@ const WreckTemplate& Database::GetLauncherBasedHeadwreck(bool properOnly) const 
   }
   if (!head) head = WreckTemplates.At(1);
   if (!properOnly) return *head;
-  const int best = ThePlayer::Get()->GetSimpleStat("BestBiomePulledThisOmnira");
+  const int best = ThePlayer::Get()->GetSimpleStat(Counters::BestBiomePulledThisOmnira);
   return best > head->WreckID ? *WreckTemplates.At(best) : *head;
 }
 

@@ -11,6 +11,7 @@
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 
 namespace omnira {
 namespace {
@@ -120,17 +121,17 @@ bool ThirdTutorialScheduler::ShouldForceSonar() {
 }
 
 bool ThirdTutorialScheduler::ShouldForceEgg() {
-  return Casts() >= 6 && ThePlayer::Get()->GetSimpleStat("LIFETIME-EggsHatched") == 0;
+  return Casts() >= 6 && ThePlayer::Get()->GetSimpleStat(Counters::LifetimeEggsHatched) == 0;
 }
 
 bool ThirdTutorialScheduler::StatefulShouldForceDoubleEgg() {
-  if (!IsTaught() || ThePlayer::Get()->GetSimpleStat("DoBuddyForces") != 1) return false;
-  ThePlayer::Get()->SetSimpleStat("DoBuddyForces", 0);
+  if (!IsTaught() || ThePlayer::Get()->GetSimpleStat(Counters::DoBuddyForces) != 1) return false;
+  ThePlayer::Get()->SetSimpleStat(Counters::DoBuddyForces, 0);
   return true;
 }
 
 bool ThirdTutorialScheduler::ShouldDoSafetyEgg() {
-  constexpr std::string_view LastEgg = "LIFETIME-LastEggGeneratedAtLTC";
+  constexpr std::string_view LastEgg = Counters::LifetimeLastEggGeneratedAtLTC;
   if (Casts() < 40 || ThePlayer::Get()->GetOmniras() == 0) return false;
   const int mostCastsWithout = Casts() <= 200 ? 20 : 35;
   if (Casts() - ThePlayer::Get()->GetSimpleStat(LastEgg) <= mostCastsWithout) return false;
@@ -140,7 +141,7 @@ bool ThirdTutorialScheduler::ShouldDoSafetyEgg() {
 }
 
 bool ThirdTutorialScheduler::ShouldForceCatalog() {
-  return IsDue("CatalogForce") &&
+  return IsDue(Counters::CatalogForce) &&
          ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Treehouse)) &&
          ThePlayer::Get()->GetOmniras() == 0 && HasReachedLevelFiveFight();
 }
@@ -189,7 +190,8 @@ bool ThirdTutorialScheduler::HaveJustDoneFirstIslandLevelUp() {
 }
 
 bool ThirdTutorialScheduler::ShouldAllowPrestigeButtonPress() {
-  return !IsTaught() || Casts() > 14 || ThePlayer::Get()->GetSimpleStat("LIFETIME-ProfileButtonUnlocked") > 0;
+  return !IsTaught() || Casts() > 14 ||
+         ThePlayer::Get()->GetSimpleStat(Counters::LifetimeProfileButtonUnlocked) > 0;
 }
 
 bool ThirdTutorialScheduler::HasPassedRoomOfRequirement() {

@@ -53,7 +53,8 @@ void MendMilestones() {
 // It writes until its card is claimed.
 void MaybeSendTouristBoard() {
   const ThePlayer& player = *ThePlayer::Get();
-  if (Casts() < 12 || player.HasFullyClaimedUpgrade("Cartography") || player.GetSimpleStat("IcePulls") == 0)
+  if (Casts() < 12 || player.HasFullyClaimedUpgrade("Cartography") ||
+      player.GetSimpleStat(Counters::IcePulls) == 0)
     return;
   MissionGenerator::Get()->GenerateTouristBoardMessages(1);
   MessageController::Get()->LeadToMailbox();

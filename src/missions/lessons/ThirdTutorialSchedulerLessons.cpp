@@ -214,7 +214,7 @@ void ThirdTutorialScheduler::AfterIslandLevelUpChecks(const UpgradeTemplate& car
 }
 
 void ThirdTutorialScheduler::MaybeShowTreehouseExplain() {
-  const Callback<> noteCast{this, [] { ThePlayer::Get()->SetSimpleStat("CatalogForce", Casts()); }};
+  const Callback<> noteCast{this, [] { ThePlayer::Get()->SetSimpleStat(Counters::CatalogForce, Casts()); }};
   ExplainAfter(1,
                {"TreehouseExplain",
                 {{"Cool Treehouse!"},

@@ -139,7 +139,7 @@ void RaiseLevel(const PetTemplate& pet) {
   PetStatus& status = StatusOf(pet);
   player.RegisterSimpleMaximumStat(Counters::LifetimeBestPetLevel, ++status.ActiveLoveLevel);
   const int total = player.GetTotalPetLevels();
-  player.RegisterSimpleMaximumStat("TotalPetLevels", total);
+  player.RegisterSimpleMaximumStat(Counters::TotalPetLevels, total);
   player.RegisterSimpleMaximumStat(Counters::LifetimeTotalPetLevels, total);
   pet.RegisterBuffs(status);
   IslandManager::Get()->PetLeveledUp(pet.PetName);

@@ -41,7 +41,8 @@ void Welcome(const PetTemplate& pet) {
   ThePlayer& player = *ThePlayer::Get();
   PetStatus& status = *player.SafeGetPetStatus(pet.PetName);
   status.Discovered = true;
-  for (const char* counter : {Counters::LifetimePetsDiscovered, "PetArrivals", Counters::LifetimePetArrivals})
+  for (const char* counter :
+       {Counters::LifetimePetsDiscovered, Counters::PetArrivals, Counters::LifetimePetArrivals})
     player.IncrementSimpleMaximumStat(counter);
   IslandManager::Get()->SimpleSpawnPet(pet, status, true, true);
   player.Flush();

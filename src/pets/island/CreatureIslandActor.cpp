@@ -24,6 +24,7 @@
 #include "pets/records/PetTemplate.h"
 #include "shell/input/FingerTappable.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -74,7 +75,7 @@ void CreatureIslandActor::Spawn(NeoHardpoint& platform, const PetStatus& status,
     appearing_ = Start(SpawnWithEffects());
   else
     StartWander(Random::Looks().Range(0.1f, 4.f));
-  ThePlayer::Get()->RegisterStringStat("LifetimePetsHatched", MyTemplate->PetName);
+  ThePlayer::Get()->RegisterStringStat(Counters::LifetimePetsHatched, MyTemplate->PetName);
 }
 
 void CreatureIslandActor::MoveHouse(NeoHardpoint& platform) {

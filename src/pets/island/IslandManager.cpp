@@ -58,7 +58,7 @@ std::vector<KnownPet> PetsOfPlayer() {
 }
 
 void CountHatchedEgg() {
-  ThePlayer::Get()->IncrementSimpleMaximumStat("EggsHatched");
+  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::EggsHatched);
   ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeEggsHatched);
   EventPublisher::Get()->FireStringEvent("EggHatched");
 }

@@ -6,7 +6,6 @@
 #include <string_view>
 
 #include "engine/store/OrderedMap.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/Prelude.h"
 #include "pets/records/AffinityLevel.h"
 #include "pets/records/HabitatType.h"

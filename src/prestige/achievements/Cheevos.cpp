@@ -6,6 +6,7 @@
 #include "foundation/definitions/Database.h"
 #include "prestige/records/CheevoTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira::Cheevos {
@@ -57,7 +58,7 @@ void Claim(const CheevoTemplate& cheevo) {
   BattlefieldFilter::Get()->InvalidateTechMultiCache();
   player.data.BankedTickets += cheevo.RewardValue;
   player.AddTicketMachineContents(MachineTicketsPerTicket * cheevo.RewardValue);
-  player.IncrementSimpleMaximumStat("CheevsClaimed");
+  player.IncrementSimpleMaximumStat(Counters::CheevsClaimed);
   player.Flush();
 }
 

@@ -121,7 +121,7 @@ void LevelUp::Raise() const {
   Log::Info("LM0 now player AL was " + std::to_string(player.data.CurrentAdvancementLevel));
   player.data.CachedAdvancementLevelValueBonus += To.AdditiveValueBonus;
   PrestigeButton::Get()->UpdateForNewLevel(Database::Get()->AdvancementLevels.Get(To.AdvancementLevel + 1));
-  player.RegisterSimpleMaximumStat("IslandLevelReached", To.AdvancementLevel);
+  player.RegisterSimpleMaximumStat(Counters::IslandLevelReached, To.AdvancementLevel);
   player.SetSimpleStat(Counters::CastsAtThisIslandLevel, 0);
 }
 

@@ -23,6 +23,7 @@
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/ActiveJob.h"
 #include "upgrades/records/JobTemplate.h"
@@ -223,8 +224,8 @@ const PetTemplate* TimedEventController::RollWanderingPet() const {
 
 void TimedEventController::WelcomeWanderingPet(const PetTemplate& pet) {
   ThePlayer& player = *ThePlayer::Get();
-  player.IncrementSimpleMaximumStat("PetArrivals");
-  player.IncrementSimpleMaximumStat("LIFETIME-PetArrivals");
+  player.IncrementSimpleMaximumStat(Counters::PetArrivals);
+  player.IncrementSimpleMaximumStat(Counters::LifetimePetArrivals);
   IslandManager::Get()->SimpleSpawnPet(pet, *player.SafeGetPetStatus(pet.PetName), false, false);
   if (PendingAwaySummary) {
     PendingAwaySummary->PetsVisitedAndRemaining.push_back(&pet);

@@ -11,6 +11,7 @@
 #include "foundation/Prelude.h"
 #include "pets/records/CatalogTreeItemDefinition.h"
 #include "pets/records/PetAction.h"
+#include "state/records/Counters.h"
 #include "state/records/PlayerData.h"
 #include "upgrades/records/SUFFlavour.h"
 
@@ -82,9 +83,9 @@ class ThePlayer : public Manager<ThePlayer> {
   int RegisterLifetimeStringStat(std::string_view name, std::string_view value) {
     return RegisterStringStat(name, value);
   }
-  int GetOmniras() const { return GetSimpleStat("LIFETIME-OmnirasPerformed"); }
-  int GetBestIslandLevelReached() const { return GetSimpleStat("LIFETIME-BestIslandLevelReached"); }
-  int GetExcelPetCount() const { return GetSimpleStat("LIFETIME-ExcelPetCount"); }
+  int GetOmniras() const { return GetSimpleStat(Counters::LifetimeOmnirasPerformed); }
+  int GetBestIslandLevelReached() const { return GetSimpleStat(Counters::LifetimeBestIslandLevelReached); }
+  int GetExcelPetCount() const { return GetSimpleStat(Counters::LifetimeExcelPetCount); }
 
   void IncrementLifetimeCasts(int amount);  // saves
   void AddActiveTime(float step);

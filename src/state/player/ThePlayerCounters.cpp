@@ -7,6 +7,7 @@
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/clock/EventPublisher.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 
@@ -101,9 +102,9 @@ void ThePlayer::AddBankedGold(double amount, bool suppressEvent) {
   }
   data.BankedGold += amount;
   data.LifetimeGoldEarned += amount;
-  IncrementSimpleDoubleStat("GoldBankedThisPrestige", amount);
-  IncrementSimpleDoubleStat("LIFETIME-GoldEarned", amount);
-  RegisterMaximumDoubleStat("LIFETIME-MostGoldInBank", data.BankedGold);
+  IncrementSimpleDoubleStat(Counters::GoldBankedThisPrestige, amount);
+  IncrementSimpleDoubleStat(Counters::LifetimeGoldEarned, amount);
+  RegisterMaximumDoubleStat(Counters::LifetimeMostGoldInBank, data.BankedGold);
   if (!suppressEvent) EventPublisher::Get()->FireGoldBanked(amount);
   UpdateOmniraPoints();
 }
@@ -111,8 +112,8 @@ void ThePlayer::AddBankedGold(double amount, bool suppressEvent) {
 void ThePlayer::RemoveBankedGold(double amountToSpend, bool isProperSpend) {
   if (isProperSpend) {
     const BattlefieldFilter& filter = *BattlefieldFilter::Get();
-    IncrementSimpleDoubleStat("GoldSpentThisPrestige", amountToSpend);
-    IncrementSimpleDoubleStat("IslandPointsGainedThisPrestige", amountToSpend);
+    IncrementSimpleDoubleStat(Counters::GoldSpentThisPrestige, amountToSpend);
+    IncrementSimpleDoubleStat(Counters::IslandPointsGainedThisPrestige, amountToSpend);
     if (const auto& button = PrestigeButton::Get())
       button->HintIslandPointGain(filter.SimpleFilter(FilterRequest::IslandConversionFactor, 1) *
                                   amountToSpend);
@@ -182,7 +183,7 @@ bool ThePlayer::CanAfford(double cost, CurrencyType currency) const {
 
 void ThePlayer::IncrementLifetimeCasts(int amount) {
   data.LifetimeCasts += amount;
-  for (const auto* counter : {"CastsThisOmnira", "CastsAtThisIslandLevel", "LIFETIME-LTC"})
+  for (const auto* counter : {Counters::CastsThisOmnira, "CastsAtThisIslandLevel", "LIFETIME-LTC"})
     IncrementSimpleMaximumStat(counter);
   NotifyUnlockEvent("LifetimeCasts", data.LifetimeCasts);
   Flush();

@@ -6,6 +6,7 @@
 #include "state/player/FindOwned.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -144,10 +145,10 @@ PlayerData ThePlayer::GenerateFreshPlayer() {
   player.LifetimeOmniraPointGainEvents = FirstOmniraMark;
   player.HabitatLevels = {{HabitatType::Park, 1}};
   player.CastsSinceLastRara = 3;
-  player.SimpleStatCounters = {{"PullsSinceLastBoss", 99}, {"IslandLevelReached", 1}};
-  player.SimpleDoubleCounters = {{"GoldBankedThisPrestige", 0},
-                                 {"GoldSpentThisPrestige", 0},
-                                 {"IslandPointsGainedThisPrestige", 1200},
+  player.SimpleStatCounters = {{"PullsSinceLastBoss", 99}, {Counters::IslandLevelReached, 1}};
+  player.SimpleDoubleCounters = {{Counters::GoldBankedThisPrestige, 0},
+                                 {Counters::GoldSpentThisPrestige, 0},
+                                 {Counters::IslandPointsGainedThisPrestige, 1200},
                                  {"GoldBankedTotal", 0}};
   player.NextGoldenHookTime = DateTime::Local(1985, 1, 1);  // long due
   player.MessageBLPS = MessageBLPBaseValues;
@@ -179,8 +180,8 @@ void ThePlayer::DoPrestigeResets() {
        {std::string("Egghog"), next.FavouritePet1, next.FavouritePet2, next.FavouritePet3})
     Visit(next, pet);
 
-  ++next.SimpleStatCounters["LIFETIME-OmnirasPerformed"];
-  next.SimpleDoubleCounters.Set("IslandPointsGainedThisPrestige", 0);
+  ++next.SimpleStatCounters[Counters::LifetimeOmnirasPerformed];
+  next.SimpleDoubleCounters.Set(Counters::IslandPointsGainedThisPrestige, 0);
   next.ActualOmniraPointsEarnedThisPrestige = 0;
   next.BankedGold = Stat(FilterRequest::GoldHeadStart);
   next.ReravPrestigeCooldown = 3600;

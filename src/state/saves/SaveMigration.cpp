@@ -6,6 +6,7 @@
 #include "engine/store/KeyFiles.h"
 #include "missions/records/MotdGrant.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 
 // Brings saves of earlier versions up to date, one version after the other.
@@ -27,7 +28,7 @@ void AddCompensation(PlayerData& save, int tickets) {
 // Graduation presents can be claimed anew.
 void UpdateFourToFive(PlayerData& save) {
   save.ClaimedIslandLevelUpIntermeidates.Clear();
-  const int level = save.SimpleStatCounters.Get("LIFETIME-BestIslandLevelCompleted");
+  const int level = save.SimpleStatCounters.Get(Counters::LifetimeBestIslandLevelCompleted);
   if (level >= 11) AddCompensation(save, level * 50 - 500);
 }
 

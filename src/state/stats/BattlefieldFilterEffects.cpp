@@ -12,6 +12,7 @@
 #include "shell/clock/EventPublisher.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/BuffBar.h"
 #include "upgrades/merchant/DadozudazDisplay.h"
@@ -133,9 +134,9 @@ void BattlefieldFilter::UpdateMaximums(std::string_view tag) {
   if (!Contains(tag, "BuildSpeed")) return;
   ThePlayer& player = *ThePlayer::Get();
   double speed = SimpleFilter(FilterRequest::CatalogBuildSpeed, 1.0);
-  player.RegisterMaximumDoubleStat("LIFETIME-BestBuildSpeed", speed);
+  player.RegisterMaximumDoubleStat(Counters::LifetimeBestBuildSpeed, speed);
   for (int level = SimpleFilter(FilterRequest::BuildSpeedHybrids, 0); level > 0; --level) speed *= 5;
-  player.RegisterMaximumDoubleStat("LIFETIME-BestEffectiveBuildSpeed", speed);
+  player.RegisterMaximumDoubleStat(Counters::LifetimeBestEffectiveBuildSpeed, speed);
 }
 
 }  // namespace omnira

@@ -13,6 +13,7 @@
 #include "pets/records/PetTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/FilterSquirrel.h"
 #include "upgrades/records/CatapultRank.h"
@@ -96,8 +97,9 @@ double BattlefieldFilter::AdvancedFilterTouchPower(double tentativeProgressiveBo
   };
   add("Scaler", FilterRequest::AttackDamagePerIslandLevel, player.data.CurrentAdvancementLevel);
   add("Wise Striker I", FilterRequest::AttackDamagePerComboDiscovered,
-      player.GetStringStatCount("CombosDiscovered"));
-  add("Wise Striker II", FilterRequest::AttackDamagePerBoxOpened, player.GetSimpleStat("BoxesOpened"));
+      player.GetStringStatCount(Counters::CombosDiscovered));
+  add("Wise Striker II", FilterRequest::AttackDamagePerBoxOpened,
+      player.GetSimpleStat(Counters::BoxesOpened));
   add("Lightning Rod", FilterRequest::TouchPowerPerTimesOmniraed, player.GetOmniras());
   return SimpleFilter(FilterRequest::TouchPower, power, squirrel);
 }

@@ -16,6 +16,7 @@
 #include "pets/records/PetTemplate.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/FilterSquirrel.h"
 #include "upgrades/records/CatapultRank.h"
@@ -239,7 +240,7 @@ double BattlefieldFilter::GetMilestoneBonus() {
         {FilterRequest::IncomeBoostPerAchievement, player.GetTotalCheevsClaimed()},
         {FilterRequest::IncomeBoostPerOmniraUpgrade, player.GetTotalOmniraCardsClaimed()},
         {FilterRequest::IncomeBoostPerDropper, player.GetTotalDroppersOwned()},
-        {FilterRequest::IncomeBoostPerBoxOpened, player.GetSimpleStat("BoxesOpened")}};
+        {FilterRequest::IncomeBoostPerBoxOpened, player.GetSimpleStat(Counters::BoxesOpened)}};
     double percent = SimpleFilter(FilterRequest::TechIncomeMultiplier, 0.);
     for (const auto& [boost, count] : milestones) percent += double(SimpleFilter(boost, 0)) * count;
     cachedTechMulti_ = percent / 100 + 1;

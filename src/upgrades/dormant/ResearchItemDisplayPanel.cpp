@@ -6,6 +6,7 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -19,7 +20,7 @@ double CostOf(const UpgradeTemplate& research) {
 }  // namespace
 
 bool ResearchItemDisplayPanel::IsUnlocked(const UpgradeTemplate& research) {
-  return research.UpgradeRequirement == "IslandLevelReached" &&
+  return research.UpgradeRequirement == Counters::IslandLevelReached &&
          research.UpgradeRequirementValue <= ThePlayer::Get()->GetBestIslandLevelReached();
 }
 

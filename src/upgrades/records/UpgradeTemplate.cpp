@@ -7,6 +7,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "state/records/Counters.h"
 
 namespace omnira {
 namespace {
@@ -17,18 +18,18 @@ struct Feat {
   bool IsEnding = false;
 };
 constexpr Feat Feats[] = {
-    {"CatapultDistanceReached", "{plain} Meter Launch"},
+    {Counters::CatapultDistanceReached, "{plain} Meter Launch"},
     {"TotalDistanceTravelled", "{big} Total Distance Travelled"},
-    {"BoxesOpened", "{plain} {prefix} Boxes Opened", true},
-    {"CombosDiscovered", "{plain} Combos Discovered"},
-    {"CombosDiscovered", "{plain} {prefix} Combos Discovered", true},
+    {Counters::BoxesOpened, "{plain} {prefix} Boxes Opened", true},
+    {Counters::CombosDiscovered, "{plain} Combos Discovered"},
+    {Counters::CombosDiscovered, "{plain} {prefix} Combos Discovered", true},
     {"ValueExtracted", "{big} gained from <style={prefix}>{prefix}</style> boxes", true},
-    {"GoldBankedThisPrestige", "{big} Gold Earned"},
+    {Counters::GoldBankedThisPrestige, "{big} Gold Earned"},
     {"TouchPowerUsed", "{big} Touch Power Used"},
     {"LifetimeCasts", "{plain} Launches Complete"},
     {"LifetimePetVisits", "{plain} Pet Visits"},
-    {"LifetimePetsHatched", "{plain} Pets Hatched"},
-    {"EggsHatched", "{plain} Eggs Hatched"},
+    {Counters::LifetimePetsHatched, "{plain} Pets Hatched"},
+    {Counters::EggsHatched, "{plain} Eggs Hatched"},
     {"OnTheRocksValidated", "Ice Cube Found!"},
     {"PreventerValidated", "Wizard Hat Found!"},
     {"ISSValidated", "Satellite Found!"},

@@ -103,7 +103,7 @@ void UpgradeWatcher::SafetyCheckUpgrades() {
 void UpgradeWatcher::NotifyUnlockEvent(std::string_view eventName, int newValue,
                                        std::string_view notifierSourceHint, bool silent) {
   Waiting* waiting = TheGreatEye.Find(eventName);
-  if (!waiting || (eventName == "LifetimePetsHatched" && newValue == 1)) return;
+  if (!waiting || (eventName == Counters::LifetimePetsHatched && newValue == 1)) return;
   const bool isExact = Contains(eventName, "WreckDiscovered") || Contains(eventName, OwnedUpgrade);
   const auto take = isExact ? TakeEqual : TakeReached;
   while (const UpgradeTemplate* card = take(*waiting, newValue)) DoUnlock(*card, notifierSourceHint, silent);

@@ -4,7 +4,6 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/store/Json.h"
-#include "foundation/NotBuilt.h"
 #include "foundation/NumberTexts.h"
 #include "pets/island/IslandManager.h"
 #include "shell/clock/TimedEventController.h"

@@ -6,7 +6,6 @@
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "events/ads/AdManager.h"
-#include "foundation/NotBuilt.h"
 #include "missions/Operator.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
