@@ -30,8 +30,9 @@ TEST_F(RobotTest, PlaysAHundredCastsOfTheLateGame) {
 
   Player.Strike(Key{'6'});
   const int casts = Data().LifetimeCasts;
-  EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_LE(Time::Scale(), 1);  // a throw may still slow it
   Seconds(20);
+  EXPECT_EQ(Time::Scale(), 1);
   EXPECT_EQ(Data().LifetimeCasts, casts);
 }
 
