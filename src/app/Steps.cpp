@@ -1,6 +1,7 @@
 #include "app/Steps.h"
 
 #include <algorithm>
+#include <iostream>
 #include <istream>
 #include <sstream>
 #include <stdexcept>
@@ -65,6 +66,11 @@ void Prepare(const std::string& state) {
   for (const char* done : {"DoneInitialPrivacy", "HasDoneIntro"}) DevicePrefs::Set(done, 1);
 }
 
+void ListScreens() {
+  for (const ScreenSample& sample : ScreenSamples::All())
+    std::cout << "screen " << sample.Name << ' ' << sample.From << '\n';
+}
+
 // A layout alone, as it stands in its file, with some entries in its lists.
 void ShowLayout(StandIn& player, const std::string& name) {
   Scenes::Register("Layout", [name] {
@@ -92,6 +98,7 @@ constexpr Step AllSteps[] = {
     {"until", [](StandIn& player, std::istream& words) { player.WaitForScene(Take<std::string>(words)); }},
     {"wait", [](StandIn& player, std::istream& words) { player.Wait(Take<double>(words)); }},
     {"open", [](StandIn&, std::istream& words) { ScreenSamples::Named(Take<std::string>(words)).Open(); }},
+    {"screens", [](StandIn&, std::istream&) { ListScreens(); }},
     {"layout", [](StandIn& player, std::istream& words) { ShowLayout(player, Take<std::string>(words)); }},
     {"tap", [](StandIn& player, std::istream& words) { player.Tap(Take<std::string>(words)); }},
     {"press", [](StandIn& player, std::istream& words) { player.Press(Take<std::string>(words)); }},
@@ -116,12 +123,13 @@ constexpr Step AllSteps[] = {
 
 const std::string_view Steps::Help =
     "  window WIDTH HEIGHT   in pixels\n"
-    "  state NAME            saves a ready player: new, cast-ten, before-reset, late-game or "
+    "  state NAME            saves a ready player: new, cast-ten, before-reset, second-run, late-game or "
     "before-ascension\n"
     "  load SCENE            starts it\n"
     "  until SCENE           waits for it\n"
     "  wait SECONDS\n"
-    "  open SCREEN           in the main scene; src/scenes/samples names them all\n"
+    "  open SCREEN           in the main scene\n"
+    "  screens               lists them, each with the first state in which it opens\n"
     "  layout NAME           any of data/screens, alone\n"
     "  tap NAME              whatever is called so in the scene; \"Settings/Close\" is below \"Settings\"\n"
     "  press NAME, move NAME, release\n"
