@@ -12,6 +12,7 @@
 #include "foundation/definitions/Database.h"
 #include "foundation/definitions/PotionTemplate.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/Lessons.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
 #include "pets/records/OutfitDefinition.h"
@@ -43,14 +44,14 @@ constexpr std::array Lessons{"T1",
                              "CattenballAgain",
                              "ComboExplain",
                              "ComboExplain2",
-                             "CompletedFirstPetInspection",
-                             "DoneFirstGoalerInspection",
-                             "DoneCattenballInspection",
+                             Lessons::CompletedFirstPetInspection,
+                             Lessons::DoneFirstGoalerInspection,
+                             Lessons::DoneCattenballInspection,
                              "EnchantmentsFYI"};
 constexpr std::array LaterLessons{
-    "CheevsFYI", "CatalogExplain",    Counters::CatalogForce, "TreehouseExplain",
-    "TotemGet",  "LimitBreakExplain", "FirstBuildingLockout", "EnchantReminder",
-    "DontBalk",  "WaitForBuild",      "FavouritePetExplain",  "FavouritePetSelectExplain"};
+    "CheevsFYI", "CatalogExplain",    Counters::CatalogForce,        "TreehouseExplain",
+    "TotemGet",  "LimitBreakExplain", Lessons::FirstBuildingLockout, "EnchantReminder",
+    "DontBalk",  "WaitForBuild",      "FavouritePetExplain",         "FavouritePetSelectExplain"};
 
 // The same value for everything of a kind.
 template <class Saved, class Definitions>

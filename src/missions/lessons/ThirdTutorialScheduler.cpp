@@ -5,6 +5,7 @@
 
 #include "engine/scene/Log.h"
 #include "foundation/definitions/Database.h"
+#include "missions/records/Lessons.h"
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
@@ -159,15 +160,15 @@ bool ThirdTutorialScheduler::ShouldPulseCastButtonAfterShop() {
 }
 
 bool ThirdTutorialScheduler::IsFirstTutorialInspection() {
-  return IsDue("CompletedFirstPetInspection");
+  return IsDue(Lessons::CompletedFirstPetInspection);
 }
 
 bool ThirdTutorialScheduler::IsFirstGoalerClaimTutorialInspection() {
-  return IsDue("DoneFirstGoalerInspection") && Casts() == 3;
+  return IsDue(Lessons::DoneFirstGoalerInspection) && Casts() == 3;
 }
 
 bool ThirdTutorialScheduler::IsCattenballInspection() {
-  return IsDue("DoneCattenballInspection") && Casts() == 5;
+  return IsDue(Lessons::DoneCattenballInspection) && Casts() == 5;
 }
 
 bool ThirdTutorialScheduler::ShouldBlockPetClick() {
@@ -181,7 +182,7 @@ bool ThirdTutorialScheduler::PeekMaybeAdaptiveCattenball() {
 }
 
 bool ThirdTutorialScheduler::ShouldBlockForBuild(const BuildingTemplate& building) {
-  return IsDue("FirstBuildingLockout") && ThePlayer::Get()->GetOmniras() == 0 &&
+  return IsDue(Lessons::FirstBuildingLockout) && ThePlayer::Get()->GetOmniras() == 0 &&
          building.BuildingName == "Home Totem";
 }
 

@@ -14,6 +14,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
@@ -230,8 +231,9 @@ void TimedEventController::WelcomeWanderingPet(const PetTemplate& pet) {
   if (PendingAwaySummary) {
     PendingAwaySummary->PetsVisitedAndRemaining.push_back(&pet);
     PendingAwaySummary->DynamicPetsVisited.push_back(&pet);
-  } else if (player.HasViewedTutorial("PROTIP-GoHome") && !player.HasViewedTutorial("PROTIP-Wanderspawn")) {
-    player.SetTutorialViewed("PROTIP-Wanderspawn");
+  } else if (player.HasViewedTutorial(Lessons::TipGoHome) &&
+             !player.HasViewedTutorial(Lessons::TipWanderspawn)) {
+    player.SetTutorialViewed(Lessons::TipWanderspawn);
     MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(
         "If there is spare room on your island, pets you have discovered will sometimes come to visit "
         "automatically"));

@@ -11,6 +11,7 @@
 #include "foundation/definitions/PotionTemplate.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
 #include "shell/clock/EventPublisher.h"
 #include "state/player/ThePlayer.h"
@@ -138,8 +139,8 @@ void BattlefieldFilter::ProlongTrailCollector(int seconds) {
 void BattlefieldFilter::UpdateTrailCollector(int seconds) {
   ProlongTrailCollector(SimpleFilter(FilterRequest::TrailBonusTime, seconds));
   ThePlayer& player = *ThePlayer::Get();
-  if (player.HasViewedTutorial("PROTIP-TrailCollector")) return;
-  player.SetTutorialViewed("PROTIP-TrailCollector");
+  if (player.HasViewedTutorial(Lessons::TipTrailCollector)) return;
+  player.SetTutorialViewed(Lessons::TipTrailCollector);
   const auto& mailbox = MessageController::Get();
   const auto& writer = MissionGenerator::Get();
   if (mailbox && writer)
