@@ -12,6 +12,7 @@
 #include "events/season/shop/EventShopGui.h"
 #include "events/season/shop/JingleShoppe.h"
 #include "foundation/Decoration.h"
+#include "foundation/SeededRandom.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MissionGenerator.h"
@@ -127,6 +128,33 @@ TEST_F(SeasonTest, TheSeedsDealTheSameSeasonToEverybody) {
   for (const HiddenLocation& location : Season().CreateHiddenLocations()) screens.push_back(location.Screen);
   EXPECT_EQ(screens, (std::vector{8, 5,  10, 2, 12, 10, 12, 1, 11, 12, 12, 10, 12, 13,
                                   6, 10, 14, 6, 5,  3,  1,  5, 4,  4,  2,  1,  9,  9}));
+}
+
+TEST_F(SeasonTest, AQuestWithNothingToAskForStillMakesItsDraw) {
+  Data().ProgressiveStatLauncherDistance = -100000;
+  ASSERT_TRUE(Database::Get()->GetAllWrecksToHeadwreck().empty());
+  SeededRandom dealing(7), oneAhead(7);
+  oneAhead.Next(0, 5);
+  EXPECT_EQ(MissionGenerator::Get()->GetGenericHintForObs(Kind::LIFETIME_OpenSpecificBoxes, dealing), "");
+  EXPECT_EQ(dealing.Next(0, 1000000), oneAhead.Next(0, 1000000));
+}
+
+TEST_F(SeasonTest, NoQuestLosesItsProgressToAnOmniraReset) {
+  ComeBackOnDay(0);
+  const auto progress = [] {
+    std::vector<int> all;
+    for (const auto& [day, quests] : Data().EventQuestLookup)
+      for (const auto& quest : quests)
+        if (quest->IsRecoverable) all.push_back(QuestSlots::ProgressOf(*quest));
+    return all;
+  };
+  for (const auto& [day, quests] : Data().EventQuestLookup)
+    for (const auto& quest : quests) Advance(*quest, 1);
+  const std::vector<int> before = progress();
+  ASSERT_GT(std::ranges::min(before), 0);
+  ThePlayer::Get()->DoPrestigeResets();
+  Reopen();
+  EXPECT_EQ(progress(), before);
 }
 
 TEST_F(SeasonTest, TheFirstDay) {
