@@ -22,6 +22,7 @@
 #include "prestige/perks/Perkflow.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Fricter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/merchant/RaraGui.h"
 
@@ -65,7 +66,7 @@ void RobotController::OnStep() {
   if (DeveloperKeys::Pressed(Key{'6'})) {
     RobotActive = false;
     StopRoutines();
-    Time::SetScale(1);
+    Fricter::Get()->CancelFriction();  // a waiter's slow motion would set the time scale again
   }
 }
 

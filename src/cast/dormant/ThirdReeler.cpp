@@ -107,6 +107,7 @@ void ThirdReeler::KillTweens() {
 }
 
 void ThirdReeler::DoPreStretch() {
+  if (extender_.Running() || retraction_.Running()) return;
   prestretch_.Stop();
   prestretch_ = Start(ReallyDoPrestretch());
 }

@@ -82,7 +82,7 @@ class ThirdReeler final : public Manager<ThirdReeler> {
   float minMeterInfo_ = 0, maxMeterInfo_ = 1;  // metres at the ends of the meter
   float timeExtending_ = 0;
   bool showedSonarTutorial_ = false;
-  RoutineHandle prestretch_, ghostMover_, supplementalMover_, extender_;
+  RoutineHandle prestretch_, ghostMover_, supplementalMover_, extender_, retraction_;
   Tween castMove_, castZoom_;
 };
 

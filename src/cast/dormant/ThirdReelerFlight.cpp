@@ -119,7 +119,7 @@ Routine ThirdReeler::DoAlternateExtendPhase(float forDistance, ClinkAccuracy Ini
       TeachTo(*Meter().HookTarget, "3.", 0.001f, "RetractionBegin");
     co_await NextFrame{};
   }
-  Start(DoRetractPhase(8, Meter().TargetBooster, TargetDistance));
+  retraction_ = Start(DoRetractPhase(8, Meter().TargetBooster, TargetDistance));
 }
 
 void ThirdReeler::ShowProximity() {
@@ -155,7 +155,8 @@ void ThirdReeler::NotifyCatchAttempt() {
   if (accuracy == ClinkAccuracy::Perfect) Shake(0.1f);
   ClinkNotification::Show(accuracy, false, Meter().LineSprite->Object().Position());
   extender_.Stop();
-  Start(DoRetractPhase(std::ranges::find(Pulls, accuracy, &Pull::Accuracy)->StartSpeed, caught, startDepth));
+  retraction_ = Start(
+      DoRetractPhase(std::ranges::find(Pulls, accuracy, &Pull::Accuracy)->StartSpeed, caught, startDepth));
 }
 
 bool ThirdReeler::ProcessBoosterHit(ArrowBooster& booster) {
@@ -171,6 +172,7 @@ bool ThirdReeler::ProcessBoosterHit(ArrowBooster& booster) {
 Routine ThirdReeler::DoRetractPhase(float startVelocity, Ref<ArrowBooster> clinkedBooster,
                                     float startRetractionDepth) {
   constexpr float Decceleration = 2.16f, LeastSpeed = 2.01f;
+  Time::SetScale(1);  // whichever lesson has slowed the flight
   ClinkedHookDepth = int(CurrentHookDepth);
   CountDistance(CurrentHookDepth);
   EventPublisher::Get()->FireStringEvent("RetractionBegin");

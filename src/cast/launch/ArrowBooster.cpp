@@ -159,7 +159,9 @@ void ArrowBooster::UpdateProximityIndicationForCurrentHSSP(float lineY) {
     FadeAway(0, 0.1f);
   }
   UpdateBoostersForCurvedProgress(1 - distance);
-  if (ThirdTutorialScheduler::ShouldShowSonarTutorial()) SlowDownNearSonar(CurrentDelta);
+  // Only a scan lets the time go again, so no other marker may hold it.
+  if (MyIdentity == ArrowBoosterIdentity::Sonar && ThirdTutorialScheduler::ShouldShowSonarTutorial())
+    SlowDownNearSonar(CurrentDelta);
 }
 
 void ArrowBooster::UpdateToAnchoredY(float anchoredY) {

@@ -42,6 +42,8 @@ Routine JuicyFragmentCollection::DoIt() {
   Coinsplosion::CreateOnScreen(Icons->Icons[0]->Object().Position()).Go(500);
 
   co_await Seconds{0.5};
+  // Screens leave the stack from its top.
+  co_await Until{[this] { return qzCanvasManager::Get()->CanvasStack.back() == Object().Find<qzCanvas>(); }};
   qzCanvasManager::Get()->UnmanageCanvas(*this);
   Object().SetActive(false);
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/Layouts.h"
 #include "shell/input/InputManager.h"
 #include "shell/screens/Bossman.h"
+#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
@@ -93,6 +94,43 @@ TEST_F(EarlierReelsTest, AWaiterCanBeCaughtOnTheWay) {
   Reel().NotifyCatchAttempt();
   EXPECT_EQ(Reel().CurrentGhostDepth, Reel().CurrentHookDepth);
   ReelInAndHandle();
+}
+
+TEST_F(EarlierReelsTest, APressDuringTheCastBeginsNoSecondOne) {
+  ReleaseOnTheMark();
+  Reel().DoPreStretch();
+  EXPECT_EQ(State(), GameState::HeadingOut);
+  Player.WaitUntil([] { return State() == GameState::Pulling; }, "the turn");
+  Reel().DoPreStretch();
+  EXPECT_EQ(State(), GameState::Pulling);
+  ReelInAndHandle();
+}
+
+TEST_F(EarlierReelsTest, TheFirstCastWaitsForBothPresses) {
+  Data().LifetimeCasts = 0;
+  Reel().DoPreStretch();
+  Player.WaitUntil([] { return Time::Scale() < 0.01f; }, "the lesson of the release");
+  Reel().Prefire();
+  EXPECT_EQ(Time::Scale(), 1);
+  Player.WaitUntil([] { return Time::Scale() < 0.01f; }, "the lesson of the catch");
+  Reel().NotifyCatchAttempt();
+  EXPECT_EQ(State(), GameState::Pulling);
+  EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(EarlierReelsTest, TheFlightGoesOnAfterTheLessonOfTheSonar) {
+  Data().LifetimeCasts = 33;
+  Data().WaiterDefinitions.clear();
+  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "ScannerEnabledFlat", 1);
+  ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CastsSinceLastSonar, 99);
+  WaiterController::Get()->WaiterEligible = true;
+  ReleaseOnTheMark();
+  Player.WaitUntil([] { return Time::Scale() < 0.01f; }, "the sonar");
+  Reel().NotifyCatchAttempt();
+  Player.WaitUntil([] { return State() == GameState::Pulling; }, "the turn");
+  Seconds(1);
+  EXPECT_FALSE(Data().WaiterDefinitions.empty());
+  EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(EarlierReelsTest, TheUnspooledLineIsReeledInAlongItsGauge) {

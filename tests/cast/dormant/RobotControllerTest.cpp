@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "cast/dormant/RobotController.h"
+#include "columns/meter/WaiterController.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/screens/qzCanvasManager.h"
 
@@ -30,10 +31,25 @@ TEST_F(RobotTest, PlaysAHundredCastsOfTheLateGame) {
 
   Player.Strike(Key{'6'});
   const int casts = Data().LifetimeCasts;
-  EXPECT_LE(Time::Scale(), 1);  // a throw may still slow it
   Seconds(20);
   EXPECT_EQ(Time::Scale(), 1);
   EXPECT_EQ(Data().LifetimeCasts, casts);
+}
+
+TEST_F(RobotTest, TimeRunsAsEverOnceItIsStoppedInAWaitersSlowMotion) {
+  Open("late-game");
+  Data().MapStack.clear();
+  WaiterController::Get()->RollNewWaiterAndAdd();
+  Data().WaiterDefinitions.front()->Ready = true;
+  DeveloperKeys::Enable(true);
+  const int casts = Data().LifetimeCasts;
+  Player.Strike(Key{'5'});
+  Player.WaitUntil([&] { return Data().LifetimeCasts > casts; }, "the cast");
+  Frames(2);
+  ASSERT_LT(Time::Scale(), 1);
+  Player.Strike(Key{'6'});
+  Frames(2);
+  EXPECT_EQ(Time::Scale(), 1);
 }
 
 }  // namespace

@@ -65,6 +65,17 @@ TEST_F(SleepingLootTest, ACollectionIsCompletedPieceByPiece) {
   EXPECT_GE(Data().BankedGold, gold + 500);
 }
 
+TEST_F(SleepingLootTest, TheCelebrationEndsAlsoWhenAScreenCameOverIt) {
+  JuicyFragmentCollection::Get()->ShowYourself();
+  Seconds(1);
+  FragmentsUI::Get()->PopupFor({CatchCalculator::GetUnstartedFragmentCollection(), {}});
+  Seconds(4);
+  Player.Strike(Key::Escape);
+  Seconds(0.5);
+  EXPECT_FALSE(JuicyFragmentCollection::IsShown());
+  EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
+}
+
 TEST_F(SleepingLootTest, ABottleKeepsItsBoxUntilItIsRead) {
   const Ref<ActivePullable> box = &EmptyBox();
   Data().LifetimeCasts = 1000;
