@@ -83,6 +83,7 @@ class ActivePullable final : public Component {
   void NotifyCollected(ActiveLootItem& item, bool onlyMarkAsDirtyDontProcessCollection);
   // It has nothing more to give.
   void Finish(bool forceReseek);
+  void DestroyBox(float afterTime);
   // A trail of the finger taps it too.
   bool EligibleForCollector() const { return !IsMerchantBox(); }
   void SplashAgain();

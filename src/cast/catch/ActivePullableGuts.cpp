@@ -189,7 +189,11 @@ void ActivePullable::Finish(bool forceReseek) {
   if (std::exchange(Handled, true)) return;
   ForgetInPendingCatch();
   CatchController::Get()->NotifyBoxComplete(*this, forceReseek);
-  AfterEvenIfHidden(1, [this] { Object().Destroy(); });
+  DestroyBox(1);
+}
+
+void ActivePullable::DestroyBox(float afterTime) {
+  AfterEvenIfHidden(afterTime, [this] { Object().Destroy(); });
 }
 
 }  // namespace omnira

@@ -7,10 +7,13 @@
 #include "cast/launch/CastButton.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/combos/CombinedLootDisplay.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
+#include "engine/world/Camera.h"
 #include "focus/pages/WorldPageManager.h"
+#include "foundation/Constants.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
@@ -195,6 +198,14 @@ void CatchController::SweeperCheck(ActivePullable& box) {
       if (const auto swept = PullablesCaught[neighbour]) swept->DoSingleHit(1);
     }
   }
+}
+
+Vec3 CatchController::GetCameraPositionForXIndex(int furthestUnfinishedXIndex) {
+  constexpr float FirstBoxX = 4.2f, BoxSpacing = 1.92f, Margin = 1.6f;
+  const Vec2 window = Input::WindowSize();
+  const float halfWidth = Camera::Get()->Size() * window.X / window.Y;
+  return {FirstBoxX + BoxSpacing * float(furthestUnfinishedXIndex) + Margin - halfWidth,
+          Constants::YCameraHeight, Constants::CameraZ};
 }
 
 void CatchController::ForceFinishPendingPullables() {

@@ -6,6 +6,8 @@
 #include "columns/loot/ActiveLootItem.h"
 #include "foundation/definitions/Database.h"
 #include "shell/input/InputManager.h"
+#include "shell/screens/BaseUI.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -96,7 +98,24 @@ TEST_F(CatchControllerTest, ATouchSweepsBothNeighbours) {
   for (int i = 0; i < 4; ++i) EXPECT_TRUE(Box(i).Opened);
 }
 
-// Box 0 was never tapped, 1 is broken and half empty, 2 is being tapped.
+TEST_F(CatchControllerTest, AnItemThatOpensAScreenKeepsItsBoxUntilTheScreenCloses) {
+  Open("late-game");
+  for (const char* item :
+       {"Gold Shop Voucher", "Research Paper", "Catalog: Treehouse", "ReportCardSpecial"}) {
+    SCOPED_TRACE(item);
+    Show({{"HomeBox", {item, "Spoon"}}});
+    const Ref<ActivePullable> box = &Box(0);
+    Break(*box);
+    CollectAll(*box);
+    Seconds(2);
+    ASSERT_TRUE(qzCanvasManager::Get()->IsLive());
+    ASSERT_TRUE(box && !box->Handled);
+    qzCanvasManager::Get()->CanvasStack.back()->Object().Find<BaseUI>()->CloseClick();
+    EXPECT_TRUE(FramesUntil([&] { return !box || box->Handled; }));
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }));
+  }
+}
+
 TEST_F(CatchControllerTest, WhoQuitsOverAnEggGetsThePetAndNotTheEggAgain) {
   Open("cast-ten");
   Show({{"HomeBox", {"Garden Egg", "Spoon"}}});
@@ -110,6 +129,7 @@ TEST_F(CatchControllerTest, WhoQuitsOverAnEggGetsThePetAndNotTheEggAgain) {
   EXPECT_EQ(Data().nPendingCatch->HintedPullables.at(0)->items, std::vector<std::string>{"Spoon"});
 }
 
+// Box 0 was never tapped, 1 is broken and half empty, 2 is being tapped.
 TEST_F(CatchControllerTest, ARestartGoesOnWhereThePlayerLeft) {
   Open("cast-ten");
   SendAllHome();

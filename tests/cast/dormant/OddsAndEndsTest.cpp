@@ -4,6 +4,8 @@
 #include "cast/dormant/BombButton.h"
 #include "cast/dormant/HookHinter.h"
 #include "cast/dormant/PlayerSimulator.h"
+#include "columns/dormant/LootQueries.h"
+#include "columns/records/ComboTemplate.h"
 #include "engine/store/KeyFiles.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/definitions/Database.h"
@@ -18,6 +20,16 @@ class OddsAndEndsTest : public CatchFixture {
  protected:
   OddsAndEndsTest() { Open("cast-ten"); }
 };
+
+TEST_F(OddsAndEndsTest, ItemsAndCombosAnswerWhatNobodyAsksAnyMore) {
+  LootItemTemplate stick = Database::Get()->GetLootItemByName("Stick");
+  EXPECT_TRUE(HasCurrencyValue(stick));
+  stick.GoldValue = 0;
+  EXPECT_FALSE(HasCurrencyValue(stick));
+  EXPECT_EQ(GetSpecificComboValuePercentTagName({.ComboIdentityTags = {"Ice", "Food"}}),
+            (std::vector<std::string>{"IceSpecificComboValuePercent", "FoodSpecificComboValuePercent",
+                                      "IceSeekerValuePercent", "FoodSeekerValuePercent"}));
+}
 
 TEST_F(OddsAndEndsTest, ABombEndsItsBoxOrOpensIt) {
   Show({{.PT = "HomeBox", .items = {"Stick"}}, {.PT = "HomeBox", .items = {"Spoon"}}});

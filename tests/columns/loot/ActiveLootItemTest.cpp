@@ -7,6 +7,7 @@
 #include "columns/loot/Coinsplosion.h"
 #include "columns/loot/ItemBubble.h"
 #include "foundation/definitions/Database.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/screens/Bossman.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -156,6 +157,21 @@ TEST_F(ActiveLootItemTest, ABubblePaysWhenItIsTapped) {
 
   ItemBubble::Spawn(pet, {0, 11.5f, -6});
   EXPECT_TRUE(FramesUntil([] { return !SceneObject::FindByName("ItemBubble"); }, 15)) << "it drifts away";
+}
+
+TEST_F(ActiveLootItemTest, AnEggInABubbleHatchesAndIsNotBankedAsWell) {
+  const int hatched = ThePlayer::Get()->GetSimpleStat("LIFETIME-EggsHatched"), held = Held("Garden Egg");
+  const double gold = Data().BankedGold;
+  const ItemBubble* bubble = ItemBubble::Spawn(Database::Get()->GetPetByName("Egghog"), {0, 2, -6});
+  bubble->ContainedItem->SyncToTemplate(Database::Get()->GetLootItemByName("Garden Egg"),
+                                        LootItemSource::Other);
+  Player.Tap("ItemBubble");
+  Seconds(1.2);
+  EXPECT_TRUE(EggHatchAnimator::IsShown());
+  EXPECT_EQ(Held("Garden Egg"), held);
+  EXPECT_EQ(Data().BankedGold, gold);
+  Reopen();
+  EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("LIFETIME-EggsHatched"), hatched + 1);
 }
 
 TEST_F(ActiveLootItemTest, WhoLeavesTakesAlongWhatIsStillFlying) {

@@ -1,14 +1,17 @@
 #include "GameFixture.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Camera.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 namespace {
@@ -83,6 +86,33 @@ TEST_F(TutorialWindowTest, AFurtherMessageTakesItsPlace) {
   Window().ShowFreshMessage({"Soon", {{.MessageText = "Soon"}}}, true);
   Seconds(0.3);
   EXPECT_TRUE(Window().Object().Active()) << "although the last one was still fading";
+}
+
+TEST_F(TutorialWindowTest, ANewMessageBringsItOutFromUnderAnotherScreen) {
+  Window().ShowFreshMessage({"Covered", {{.MessageText = "Covered"}}}, false);
+  Seconds(0.6);
+  qzCanvasManager::Get()->ManageCanvas(*SimpleShop::Get(), true);
+  Seconds(0.3);
+  ASSERT_LT(Window().Object().LocalScale().X, 1);
+
+  Window().ShowFreshMessage(TwoPages(), true);
+  Seconds(0.6);
+  EXPECT_FLOAT_EQ(Window().Object().LocalScale().X, 1);
+  EXPECT_FLOAT_EQ(Window().Object().Find<CanvasGroup>()->Alpha(), 1);
+  Player.Tap("TutorialUI/ContinueButton");
+  EXPECT_EQ(Text(), "Second");
+}
+
+TEST_F(TutorialWindowTest, NobodyCastsWhileThePraiseForTheFirstShotIsOnItsWay) {
+  Data().LifetimeCasts = 2;
+  Data().TutorialsViewed = {};
+  ThirdTutorialScheduler::Get()->MaybePraiseFirstShot();
+  Seconds(1);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  Seconds(1.2);
+  EXPECT_EQ(Text(), "Great shot!");
+  Player.Tap("ContinueButton");
+  EXPECT_EQ(Text(), "Try a launch by yourself");
 }
 
 TEST_F(TutorialWindowTest, TheRingStaysOnWhatItShows) {

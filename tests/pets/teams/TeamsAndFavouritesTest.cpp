@@ -73,6 +73,12 @@ TEST_F(FavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeLeaves) {
   EXPECT_FALSE(Data().ActiveBuffs.Has("EgghogPrimary"));
 }
 
+TEST_F(FavouritesTest, AFreeSlotMakesNobodyAFavourite) {
+  Open("cast-ten");
+  ASSERT_EQ(Data().FavouritePet3, "");
+  EXPECT_FALSE(ThePlayer::Get()->IsThisAFavouritePet(""));
+}
+
 TEST_F(FavouritesTest, InTheLessonAPetHasToBePicked) {
   Open("cast-ten");
   auto& slot = Layouts::Make<FavouritePetButton>(&Bossman::Get()->Object());

@@ -87,6 +87,30 @@ TEST_F(UnlockRulesTest, SomeCountersMustMatchExactlyAndTheFirstHatchUnlocksNothi
   EXPECT_EQ(Discovered(), "1234");
 }
 
+TEST_F(UnlockRulesTest, EveryWriteOfACounterIsHeardButSettingAWholeNumber) {
+  BeginWith({{"Counted", 1},
+             {"Raised", 5},
+             {"SetAmount", 2.5},
+             {"Added", 2.5},
+             {"RaisedAmount", 2.5},
+             {"Texts", 2},
+             {"LifetimeCasts", 3},
+             {"Set", 1}});
+  ThePlayer& player = Player();
+  player.IncrementSimpleMaximumStat("Counted");
+  player.RegisterSimpleMaximumStat("Raised", 5);
+  player.SetDoubleStat("SetAmount", 2.5);
+  for (int i = 0; i < 2; ++i) player.IncrementSimpleDoubleStat("Added", 1.25);
+  player.RegisterMaximumDoubleStat("RaisedAmount", 2.5);
+  for (int i = 0; i < 2; ++i) player.RegisterStringStat("Texts", "Same");
+  EXPECT_EQ(Discovered(), "12345");
+  player.RegisterStringStat("Texts", "Other");
+  player.IncrementLifetimeCasts(3);
+  player.SetSimpleStat("Set", 9);
+  player.RegisterSimpleMaximumStat("Set", 9);  // which doesn't rise
+  EXPECT_EQ(Discovered(), "1234567");
+}
+
 TEST(UpgradeTemplateTest, SaysWhatUnlockedIt) {
   for (const auto& [counter, text] : {std::pair{"IceBoxesOpened", "25 Ice Boxes Opened"},
                                       {"CombosDiscovered", "25 Combos Discovered"},
