@@ -142,6 +142,8 @@ void MessageTickerMessage::ShowButtons(const MessageBase& letter) {
 
   Button& action = letter.Declinable ? *AffirmButton : *MessageActionButton;
   const bool canAct = letter.HasCompletedPerformanceGoal || letter.IsQuest;
+  const bool showsAd = letter.ActionButtonText == "<style=Adfree>";
+  action.Object().Find<Image>()->SetPicture(showsAd ? "BlueButton" : "MainButton");
   action.SetInteractable(canAct);
   WordsOn(action).SetText(letter.ActionButtonText);
   WordsOn(action).SetColor(canAct ? Color{1, 1, 1, 1} : Color{0.8f, 0.8f, 0.8f, 1});

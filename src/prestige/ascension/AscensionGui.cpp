@@ -53,6 +53,7 @@ void AscensionGui::SwitchToStatView() {
       "Lifetime");
   SyncNumberText();
   AscendText->SetText("Ascend");
+  ForwardButton->Object().Find<Image>()->SetPicture("MainButton");
 }
 
 void AscensionGui::SyncNumberText() {
@@ -83,7 +84,9 @@ int AscensionGui::CardsMissing() const {
   return NewLifetime::CarryOversAllowed(ThePlayer::Get()->data) - int(SelectedCarryOvers.size());
 }
 
+// One may leave with fewer cards, but isn't invited to.
 void AscensionGui::SyncAscendButtonText() {
+  ForwardButton->Object().Find<Image>()->SetPicture(CardsMissing() == 0 ? "MainButton" : "QuietButton");
   if (CardsMissing() == 0) return AscendText->SetText("Ascend");
   AscendText->SetText("<color=#999>Ascend</color>\n<size=60%>Select " + std::to_string(CardsMissing()) +
                       " more cards to bring</size>");

@@ -58,7 +58,9 @@ void RaraSlot::ShowOffer(const RaraOffer& offer) {
   QuantityHinter->SetText('x' + std::to_string(offer.MyQuantity));
   QuantityHinter->Object().SetActive(offer.MyQuantity != 1);
   SetColorsForRarity(offer.ShownRarity);
-  if (offer.MyRollType == RaraOfferRollType::Tickets)
+  const bool isForSale = offer.MyRollType != RaraOfferRollType::Tickets;
+  PurchaseButton->PurchaseButton->Object().Find<Image>()->SetPicture(isForSale ? "GoldButton" : "BlueButton");
+  if (!isForSale)
     ShowTicketButton();
   else
     PurchaseButton->SyncToCost(offer.MyCost, CurrencyType::Ticket);
