@@ -28,8 +28,8 @@ double MostMegabytesInUse() {
   return kilobytes / 1024;
 }
 
-// The frame in which a screen is first opened has 8 ms. Run alone, it also tells the memory that all of them
-// take, which has 150 MB.
+// The frame in which a screen is first opened has 8 ms; what a sample prepares counts with it. Run alone, it
+// also tells the memory that they take, which has 150 MB.
 void OpenEveryScreen(benchmark::State& state) {
   using Clock = std::chrono::steady_clock;
   QuietGame game;

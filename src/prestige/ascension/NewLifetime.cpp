@@ -65,7 +65,8 @@ void KeepWhole(const PlayerData& old, PlayerData& fresh) {
   keep(&PlayerData::ActiveEvent, &PlayerData::CommonQuestPointer, &PlayerData::UncommonQuestPointer,
        &PlayerData::RareQuestPointer, &PlayerData::EventQuestLookup, &PlayerData::CurrentEventXP,
        &PlayerData::LastEventTierClaimed, &PlayerData::HiddenObjectsFound, &PlayerData::OwnedJingle,
-       &PlayerData::JingleShoppePurchases, &PlayerData::JingleIncomeMultiplier);
+       &PlayerData::JingleShoppePurchases, &PlayerData::JingleIncomeMultiplier,
+       &PlayerData::hasEventPassForThisEvent);
 }
 
 }  // namespace

@@ -40,7 +40,9 @@ TEST_F(AscensionGuiTest, FewThingsLast) {
   Data().DadozudazRanks = {{1, 2}, {2, 0}, {3, 0}};
   Data().DadozudazRecoveryRanks = {{1, 1}, {2, 5}, {4, 7}};
   Data().TrinketInventory = {{"Egg-BronzeTrinket", 1}, {"Egg-GoldTrinket", 2}};
+  Data().hasEventPassForThisEvent = true;
   const PlayerData fresh = NewLifetime::From(Data(), {});
+  EXPECT_TRUE(fresh.hasEventPassForThisEvent);
   EXPECT_NE(fresh.id, Data().id);
   EXPECT_EQ(fresh.League, "Focus");
   EXPECT_EQ(fresh.DadozudazRecoveryRanks.Size(), 2u);
