@@ -13,6 +13,7 @@
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
+#include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/Numbers.h"
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
@@ -128,7 +129,7 @@ std::shared_ptr<TreasureMap> FourthReeler::MaybeConsumeMap() {
   if (map->SpecialSprite == "Treasure_SpecialGoldenMap") {
     BattlefieldFilter::Get()->RegisterBuff(
         {.BuffIdentifier = "GoldenReminder", .ExpiryValue = 1, .FilterTag = "noop", .FilterValue = 1});
-    missedFirstGoldenMapProtection_ = player.GetSimpleStat("LIFETIME-GoldenMapPulls") == 0;
+    missedFirstGoldenMapProtection_ = player.GetSimpleStat(Counters::LifetimeGoldenMapPulls) == 0;
   }
   for (const RolledTreasureMapMod& mod : map->Mods) {
     RegisterMapMod("Primary", mod.Template.PrimaryTag, mod.RolledPrimaryValue);
@@ -319,7 +320,8 @@ void FourthReeler::ShakeAtCatch() {
 
 void FourthReeler::CountPull(const ColumnOccupant& node) {
   ThePlayer& player = *ThePlayer::Get();
-  if (node.Hint == "GoldenSpecial") player.IncrementSimpleMaximumStat("LIFETIME-GoldenMapPulls");
+  if (node.Hint == TreasureMapGenerator::GoldenHint)
+    player.IncrementSimpleMaximumStat(Counters::LifetimeGoldenMapPulls);
   const WreckTemplate* wreck = node.GetWreckTemplate();
   if (!wreck) return;
   if (node.IsMilestone) player.SetSimpleStat(Counters::LifetimeLastMilestoneWreck, wreck->WreckID);

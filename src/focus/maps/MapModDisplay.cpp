@@ -23,7 +23,7 @@ void MapModDisplay::SyncToMod(const RolledTreasureMapMod& mod) {
   const RarityClass rarity = mod.Template.Rarity;
   const bool isCommon = rarity == RarityClass::Common;
   const Color color = isCommon ? Color() : Helpers::GetColorForRarity(rarity);
-  ModNameMesh->SetColor(color);
+  ModNameMesh->SetColor(Brightened(color));
   ModIconSurrounder->SetColor(color);
   ModDescriptionMesh->SetColor(Brightened(color));
 

@@ -21,8 +21,6 @@ namespace {
 
 using enum RarityClass;
 
-constexpr char GoldenHint[] = "GoldenSpecial";
-
 const AugmentedWreckTemplate& WreckNamed(const std::string& name) {
   const AugmentedWreckTemplate* wreck = Database::Get()->GetWreckByName(name);
   if (!wreck) throw KeyNotFound(name);
@@ -102,7 +100,7 @@ void AddOccupants(TreasureMap& map) {
     ColumnOccupant& node = *map.MapOccupants.emplace_back(std::make_shared<ColumnOccupant>());
     node.InitWreckAndDepthOnly(WreckNamed(map.MapTypeName), RoundToInt(depth));
     node.LifetimeRemaining = 99;
-    if (map.IsGoldenSpecial) node.Hint = GoldenHint;
+    if (map.IsGoldenSpecial) node.Hint = TreasureMapGenerator::GoldenHint;
     depth -= step * random.Range(0.7, 1.3);
   }
 }

@@ -15,6 +15,8 @@ class TreasureMapGenerator : public Manager<TreasureMapGenerator> {
  public:
   // In place of a number of modifiers: as many as the rarity that is rolled has.
   static constexpr int AnyModCount = -1;
+  // The hint of a golden map's node.
+  static constexpr char GoldenHint[] = "GoldenSpecial";
 
   static std::shared_ptr<TreasureMap> GenerateTreasureMap(double lastCastDistance, int forcedModCount);
   // Without genesis it gets neither name, charges, depth nor column.

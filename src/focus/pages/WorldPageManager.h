@@ -44,6 +44,7 @@ class WorldPageManager final : public Manager<WorldPageManager> {
 
   bool AmIVisible(const ActivePullable& box) const;
   void SeekToIdol();
+  bool IsAtIdol() const { return currentlyviewingpage < GetIslandPageIndex(); }
 
   void OnStep() override;
 

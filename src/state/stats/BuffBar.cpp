@@ -10,6 +10,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Rectangle.h"
+#include "focus/pages/WorldPageManager.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/records/IslandElement.h"
 #include "shell/input/InputManager.h"
@@ -84,6 +85,7 @@ void BuffBar::OnStep() {
 }
 
 bool BuffBar::AreNamesInTheWay() const {
+  if (WorldPageManager::Get()->IsAtIdol()) return true;
   return InputManager::Get()->CurrentState == GameState::ViewingHome &&
          Time::SinceSceneLoad() >= namedUntil_ &&
          ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Loft));

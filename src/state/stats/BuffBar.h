@@ -42,7 +42,7 @@ class BuffBar final : public Manager<BuffBar> {
   void SyncTick();
   // Of the combo batch, or of the boxes when there are many.
   bool IsInTheWay() const;
-  // Of the house, once that has a loft. A new buff is named all the same, for a moment.
+  // Of the idol's buttons, or of the house once that has a loft. There a new buff is named for a moment.
   bool AreNamesInTheWay() const;
   void Arrange();
   Tiles MakeTiles();

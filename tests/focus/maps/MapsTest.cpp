@@ -135,8 +135,10 @@ TEST_F(MapsTest, TheGoldenMapForgivesMissesUntilItWasHookedOnce) {
   Seconds(0.5);
   EXPECT_TRUE(Bossman::Get()->FlasherCanvas->Child("ShopOptionPanel")) << "its card presents it";
 
-  CastInVain();
-  ASSERT_EQ(Data().MapStack.size(), 1u);
+  for (int miss = 0; miss < 2; ++miss) {
+    CastInVain();
+    ASSERT_EQ(Data().MapStack.size(), 1u);
+  }
   Caster(Loop()).Cast();
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat(Counters::LifetimeGoldenMapPulls), 1);
   EXPECT_TRUE(std::ranges::none_of(Data().MapStack, &TreasureMap::IsGoldenSpecial));

@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "focus/pages/WorldPageManager.h"
 #include "foundation/definitions/Database.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/BuffBar.h"
@@ -30,6 +31,11 @@ class BuffBarTest : public GameFixture {
       if (each->Object().Name == label) words.push_back(each->Text());
     }
     return words;
+  }
+  static float NameAlpha() {
+    for (const Label* each : BuffBar::Get()->Object().AllBelow<Label>())
+      if (each->Object().Name == "BuffName") return each->Alpha();
+    return -1;
   }
   using List = std::vector<std::string>;
 };
@@ -72,20 +78,25 @@ TEST_F(BuffBarTest, FollowsTheBuffs) {
 }
 
 TEST_F(BuffBarTest, NamesOnlyNewBuffsInFrontOfATallHouse) {
-  const auto nameAlpha = [] {
-    for (const Label* each : BuffBar::Get()->Object().AllBelow<Label>())
-      if (each->Object().Name == "BuffName") return each->Alpha();
-    return -1.f;
-  };
   BattlefieldFilter::Get()->RegisterBuff(Make("Haste", BuffExpiryType::Casts, 3));
   Seconds(5);
-  EXPECT_EQ(nameAlpha(), 1);
+  EXPECT_EQ(NameAlpha(), 1);
   Data().HighestIslandDevelopmentPurchased = 2;
   Seconds(0.5);
-  EXPECT_EQ(nameAlpha(), 0);
+  EXPECT_EQ(NameAlpha(), 0);
   BattlefieldFilter::Get()->RegisterBuff(Make("Value", BuffExpiryType::Casts, 3));
   Seconds(0.5);
-  EXPECT_EQ(nameAlpha(), 1);
+  EXPECT_EQ(NameAlpha(), 1);
+}
+
+TEST_F(BuffBarTest, NamesNothingInFrontOfTheIdol) {
+  Open("second-run");
+  BattlefieldFilter::Get()->RegisterBuff(Make("Haste", BuffExpiryType::Casts, 3));
+  Seconds(0.5);
+  EXPECT_EQ(NameAlpha(), 1);
+  WorldPageManager::Get()->SeekToIdol();
+  Seconds(0.5);
+  EXPECT_EQ(NameAlpha(), 0);
 }
 
 TEST_F(BuffBarTest, WaitsWhileTheCombosStandThere) {
