@@ -5,6 +5,7 @@
 
 #include "engine/scene/Log.h"
 #include "foundation/definitions/Database.h"
+#include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/Lessons.h"
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
@@ -57,7 +58,7 @@ bool IsTaught() {
 }
 
 bool HasReachedLevelFiveFight() {
-  return ThePlayer::Get()->GetSimpleStat("RunsAtAL5") > 0;
+  return ThePlayer::Get()->GetSimpleStat(Counters::RunsAtAL5) > 0;
 }
 
 }  // namespace
@@ -207,7 +208,7 @@ bool ThirdTutorialScheduler::SupressActualOmnira() {
   if (!IsTaught() || ThePlayer::Get()->GetOmniras() != 0) return false;
   const auto& quest = Data().ActiveQuest;
   const bool isReady = Casts() >= 20 && ThePlayer::Get()->HasFullyClaimedUpgrade("Buddy") && quest &&
-                       quest->TutorialHelperID == "Milestone-2" &&
+                       quest->TutorialHelperID == MilestoneMissionGenerator::LastID &&
                        Data().ActualOmniraPointsEarnedThisPrestige >= 30;
   return !isReady;
 }

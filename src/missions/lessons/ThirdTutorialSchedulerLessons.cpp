@@ -186,7 +186,7 @@ void ThirdTutorialScheduler::MaybeShowSecondGraduationFail() {
 
 bool ThirdTutorialScheduler::MaybePreventALFiveBalk() {
   const ThePlayer& player = *ThePlayer::Get();
-  if (player.GetSimpleStat("RunsAtAL5") != 1 || !IsFirstRun()) return false;
+  if (player.GetSimpleStat(Counters::RunsAtAL5) != 1 || !IsFirstRun()) return false;
   const TutorialMessage promise{"The upgrades will really boost your income!"};
   if (!player.GetIslandElementAvailable(int(IslandElement::Treehouse)))
     return Explain({"DontBalk", {{"Maybe building a Treehouse will help"}, promise}});

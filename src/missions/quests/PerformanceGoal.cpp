@@ -31,7 +31,7 @@ const PerformanceGoal Goals[] = {
     {BoxesOpened, Counters::BoxesOpened, "Boxes Opened", "Open a Box", "Open @ Boxes", 16, 26},
     {SpecificBoxesOpened, "#BoxesOpened", "# Boxes Opened", "Open a # Box", "Open @ # Boxes", 5, 12},
     {ItemsCollected, "ItemsCollected", "Items Found", "Find an Item", "Find @ Items", 62, 84},
-    {UpgradesPurchased, "UpgradesPurchased", "Upgrades Purchased", "Purchase an Upgrade",
+    {UpgradesPurchased, Counters::UpgradesPurchased, "Upgrades Purchased", "Purchase an Upgrade",
      "Purchase @ Upgrades", 3, 5},
     {GoldGainedThisPrestige, "GoldGainedThisPrestige", "<style=Gold>Gold</style> Gained",
      "Gain 1 <style=Gold>Gold</style>", "Gain @ <style=Gold>Gold</style>", 30, 50},

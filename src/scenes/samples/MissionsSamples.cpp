@@ -6,6 +6,7 @@
 #include "missions/records/MotdGrant.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -76,6 +77,11 @@ void Teach() {
   (*ThirdTutorialScheduler::Get().*Lesson)();
 }
 
+void TeachNotToGiveUp() {
+  ThePlayer::Get()->SetSimpleStat(Counters::RunsAtAL5, 1);
+  Teach<&ThirdTutorialScheduler::MaybePreventALFiveBalk>();
+}
+
 }  // namespace
 
 std::vector<ScreenSample> ScreenSamples::OfMissions() {
@@ -105,6 +111,10 @@ std::vector<ScreenSample> ScreenSamples::OfMissions() {
       {"TutorialUI:miss", "cast-ten", Teach<&ThirdTutorialScheduler::MaybeShowDontMiss>},
       {"TutorialUI:enchantments", "cast-ten", Teach<&ThirdTutorialScheduler::CheckReturnHomers>},
       {"TutorialUI:excel", "cast-ten", Teach<&ThirdTutorialScheduler::MaybeShowExcelTutorial>},
+      {"TutorialUI:balk", "cast-ten", TeachNotToGiveUp},
+      {"TutorialUI:building", "cast-ten", Teach<&ThirdTutorialScheduler::ShowSecondFurnitureTute>},
+      {"TutorialUI:favourite", "cast-ten", Teach<&ThirdTutorialScheduler::ShowFavouritePetSelectionInfo>},
+      {"TutorialUI:tickets", "cast-ten", Teach<&ThirdTutorialScheduler::ShowTicketMachineTutorial>},
   };
 }
 

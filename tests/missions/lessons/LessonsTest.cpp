@@ -8,6 +8,7 @@
 #include "pets/island/IslandManager.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
+#include "prestige/records/CheevoTemplate.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/qzInputModule.h"
@@ -172,11 +173,46 @@ TEST_F(LessonsTest, TheGoldenMapIsAskedAboutOnceAndAnnouncedAfterAYesAlone) {
   EXPECT_EQ(notifications.Pending, 0);
 }
 
+TEST_F(LessonsTest, AFullTicketMachineLeadsToTheProfile) {
+  Lessons().ShowTicketMachineTutorial();
+  EXPECT_EQ(ReadLesson(), 3);
+  EXPECT_TRUE(Markers::Take(Markers::TicketMachineWorkflow));
+  EXPECT_EQ(Locks().OnlyButton(), &PrestigeButton::Get()->TheButton->Object());
+}
+
 TEST_F(LessonsTest, EachSodaIsExplainedByOneLetterAlsoAfterAnAscension) {
   Data().timesAscended = 1;
   for (const char* soda : {"Golden", "Slow", "Golden", "Flat"}) Lessons().MaybeShowSoda(soda);
   EXPECT_EQ(Letters().size(), 2u);
   EXPECT_TRUE(Me().HasViewedTutorial("GoldenSoda"));
+}
+
+using AchievementReminderTest = GameFixture;
+
+TEST_F(AchievementReminderTest, ComesInTheSixRunsAfterTheFirstWithOneMarkerAndNoLock) {
+  Open("late-game");
+  ThePlayer& player = *ThePlayer::Get();
+  Data().timesAscended = 0;
+  // Those that aren't met count as claimed, so that every tier is open.
+  Data().CheevStati.Clear();
+  for (const auto& [id, cheevo] : Database::Get()->CheevoLookup)
+    if (!cheevo->GetCompletionStatus()) Data().CheevStati.Set(id, CheevStatus::Claimed);
+  for (const char* lesson : {"EnchantmentsFYI", "CheevsFYI"}) player.SetTutorialViewed(lesson);
+  Data().CurrentMilestoneQuestIndex = 3;  // none is left to lead to the mailbox
+  ASSERT_GT(player.SyncCheevStatus(), 4);
+  const struct {
+    int Resets, CastsOfRun;
+    bool IsReminded;
+  } cases[] = {{0, 6, false}, {1, 5, false}, {1, 6, true}, {6, 6, true}, {7, 6, false}};
+  for (const auto& [resets, castsOfRun, isReminded] : cases) {
+    SCOPED_TRACE(resets);
+    player.SetSimpleStat("LIFETIME-OmnirasPerformed", resets);
+    player.SetSimpleStat(Counters::CastsThisOmnira, castsOfRun);
+    for (int homecoming = 0; homecoming < 2; ++homecoming) Director::Get()->CheckReturnHomers();
+    EXPECT_EQ(Markers::Take(Markers::CheevWorkflow), isReminded);
+    EXPECT_FALSE(Markers::Exists(Markers::CheevWorkflow));
+    EXPECT_FALSE(qzInputModule::Get()->IsLocked());
+  }
 }
 
 }  // namespace

@@ -1,6 +1,10 @@
+#include <algorithm>
+
 #include "GameFixture.h"
 #include "cast/launch/CastButton.h"
+#include "engine/device/DesktopForms.h"
 #include "engine/device/Device.h"
+#include "engine/device/Server.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/store/Json.h"
@@ -195,6 +199,28 @@ TEST_F(GrantTest, ComeOnceAndFromTheOperatorAlone) {
   EXPECT_FALSE(ThePlayer::Get()->HasProcessedMotd("summer")) << "the real one may still come";
   Ask({winter});
   EXPECT_EQ(Letters(), before + 1);
+}
+
+TEST_F(GrantTest, OnlyTheSignedOneOfAServerArrivesAndNotAgainAfterARestart) {
+  const MotdGrant gift = TheOperator.Sign({.id = "gift", .message = "Enjoy", .GT = 1, .GV = 20}, Data().id);
+  const MotdGrant bare{.id = "bare", .GT = 1, .GV = 20};
+  const MotdGrant strangers = TheOperator.Sign({.id = "strangers", .GT = 1, .GV = 20}, "somebody else");
+  MotdGrant altered = TheOperator.Sign({.id = "altered", .GT = 1, .GV = 20}, Data().id);
+  altered.GT = 2;
+  const std::string document = ToJson(std::vector{bare, altered, gift, strangers, gift});
+
+  for (int start = 0; start < 2; ++start) {
+    const Server store("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + document);
+    Configuration::Get().MotdStoreBaseUrl = store.Site;
+    Device::Forms().Http = OnlineHttp("http");
+    Initialiser::Get()->MaybeGrant();
+    Frames(2);
+    Reopen();
+    const auto isGift = [](const auto& letter) { return letter->UpperText == "Enjoy"; };
+    EXPECT_EQ(std::ranges::count_if(Data().ActiveMessages, isGift), 1);
+    for (const char* id : {"bare", "altered", "strangers"})
+      EXPECT_FALSE(ThePlayer::Get()->HasProcessedMotd(id));
+  }
 }
 
 TEST_F(GrantTest, AnAnswerOfAnotherKindIsNoGift) {
