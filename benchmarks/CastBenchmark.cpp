@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "BlankPainter.h"
+#include "FingerPlayer.h"
 #include "QuietGame.h"
-#include "cast/Caster.h"
 #include "engine/world/SceneDrawer.h"
 #include "scenes/ReadyStates.h"
 #include "state/player/ThePlayer.h"
@@ -19,7 +19,7 @@ void GoOnAs(const char* readyState, QuietGame& game) {
   game.Frame();
 }
 
-// Whole casts, from the press of the button until the last item is collected. An average frame of them may
+// Whole casts, with the screens and errands between them. An average frame of them may
 // take half a millisecond.
 void CastFrames(benchmark::State& state, const char* readyState) {
   QuietGame game;
@@ -31,17 +31,19 @@ void CastFrames(benchmark::State& state, const char* readyState) {
     ++frames;
   });
 
-  Caster caster(game.Loop);
+  FingerPlayer player(game.Loop);
   for (auto _ : state) {
     ThePlayer::Get()->data.PowerCharges = 5;
-    caster.Cast();
+    const int casts = ThePlayer::Get()->data.LifetimeCasts;
+    player.PlayUntil(
+        [casts] { return ThePlayer::Get()->data.LifetimeCasts > casts && FingerPlayer::IsHome(); });
   }
   state.counters["frame"] =
       benchmark::Counter(frames, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
 }
-BENCHMARK_CAPTURE(CastFrames, CastTen, "cast-ten")->Iterations(100)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(CastFrames, BeforeReset, "before-reset")->Iterations(100)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(CastFrames, LateGame, "late-game")->Iterations(100)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(CastFrames, CastTen, "cast-ten")->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(CastFrames, BeforeReset, "before-reset")->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(CastFrames, LateGame, "late-game")->Iterations(10)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace omnira
