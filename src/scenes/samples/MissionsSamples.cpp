@@ -113,7 +113,6 @@ std::vector<ScreenSample> ScreenSamples::OfMissions() {
       {"TutorialUI:excel", "cast-ten", Teach<&ThirdTutorialScheduler::MaybeShowExcelTutorial>},
       {"TutorialUI:balk", "cast-ten", TeachNotToGiveUp},
       {"TutorialUI:building", "cast-ten", Teach<&ThirdTutorialScheduler::ShowSecondFurnitureTute>},
-      {"TutorialUI:favourite", "cast-ten", Teach<&ThirdTutorialScheduler::ShowFavouritePetSelectionInfo>},
       {"TutorialUI:tickets", "cast-ten", Teach<&ThirdTutorialScheduler::ShowTicketMachineTutorial>},
   };
 }
