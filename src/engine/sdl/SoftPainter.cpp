@@ -1,6 +1,7 @@
 #include "engine/sdl/SoftPainter.h"
 
 #include <algorithm>
+#include <atomic>
 #include <bit>
 #include <cmath>
 #include <cstring>
@@ -16,12 +17,16 @@ namespace {
 // Four channels side by side, 0 to 255 with room to multiply by a weight of up to 256.
 using Channels [[gnu::vector_size(8)]] = std::uint16_t;
 using TwoPixels [[gnu::vector_size(16)]] = std::uint16_t;
+using FourPixels [[gnu::vector_size(32)]] = std::uint16_t;
 using Weights [[gnu::vector_size(16)]] = float;
 using Bytes4 [[gnu::vector_size(4)]] = std::uint8_t;
 using Bytes8 [[gnu::vector_size(8)]] = std::uint8_t;
+using Bytes16 [[gnu::vector_size(16)]] = std::uint8_t;
 
 constexpr int FractionBits = 16;
 constexpr unsigned MostThreads = 4;
+// Few enough to stay in a processor's cache while layer after layer is drawn onto them.
+constexpr int RowsInAStrip = 48;
 constexpr float One = 1 << FractionBits;
 
 Channels Unpack(std::uint32_t pixel) {
@@ -73,15 +78,72 @@ std::uint32_t Over(Channels color, std::uint32_t below) {
   return Pack(sum > 255 ? Channels{255, 255, 255, 255} : sum);
 }
 
-// Mixes the four pixels around a place of the page, given in pixel centres with a fraction of 16 bits.
-Channels Mixed(const std::uint32_t* page, int side, int x, int y) {
-  const std::uint32_t* corner = page + std::ptrdiff_t(y >> FractionBits) * side + (x >> FractionBits);
-  const auto right = std::uint16_t((x >> 8) & 255), low = std::uint16_t((y >> 8) & 255);
-  const TwoPixels column =
-      (UnpackTwo(corner) * std::uint16_t(256 - low) + UnpackTwo(corner + side) * low) >> 8;
-  return (__builtin_shufflevector(column, column, 0, 1, 2, 3) * std::uint16_t(256 - right) +
-          __builtin_shufflevector(column, column, 4, 5, 6, 7) * right) >>
-         8;
+void FillEvenly(std::span<std::uint32_t> pixels, Channels color) {
+  const std::uint32_t packed = Pack(color);
+  if (packed == 0) return;
+  if (color[3] == 255) return void(std::ranges::fill(pixels, packed));
+
+  const auto kept = std::uint16_t(256 - color[3] - (color[3] >> 7));
+  const auto colors = std::bit_cast<Bytes16>(std::array{packed, packed, packed, packed});
+  for (; pixels.size() >= 4; pixels = pixels.subspan(4)) {
+    Bytes16 four;
+    std::memcpy(&four, pixels.data(), sizeof(four));
+    four = __builtin_convertvector((__builtin_convertvector(four, FourPixels) * kept) >> 8, Bytes16);
+    four = colors + (four < ~colors ? four : ~colors);
+    std::memcpy(pixels.data(), &four, sizeof(four));
+  }
+  for (std::uint32_t& pixel : pixels) pixel = Over(color, pixel);
+}
+
+// Goes over a page while a row of the window is drawn. Places are in pixel centres, with `FractionBits`.
+struct PageWalk {
+  const std::uint32_t* Page;
+  int Side;
+  int X, Y, StepX, StepY;
+
+  void Step(int steps) {
+    X += steps * StepX;
+    Y += steps * StepY;
+  }
+  // The upper left of the four pixels around its place.
+  const std::uint32_t* Corner() const {
+    return Page + std::ptrdiff_t(Y >> FractionBits) * Side + (X >> FractionBits);
+  }
+  bool IsOnNothing() const {
+    const std::uint32_t* corner = Corner();
+    return (corner[0] | corner[1] | corner[Side] | corner[Side + 1]) == 0;
+  }
+  Channels Mixed() const {
+    const auto right = std::uint16_t((X >> 8) & 255), low = std::uint16_t((Y >> 8) & 255);
+    const TwoPixels column =
+        (UnpackTwo(Corner()) * std::uint16_t(256 - low) + UnpackTwo(Corner() + Side) * low) >> 8;
+    return (__builtin_shufflevector(column, column, 0, 1, 2, 3) * std::uint16_t(256 - right) +
+            __builtin_shufflevector(column, column, 4, 5, 6, 7) * right) >>
+           8;
+  }
+  // How many of so many steps it sees the colour that it sees now. Most of a panel or a backdrop is like that.
+  int StepsAlike(int most) const {
+    if (StepY != 0 || StepX < 0) return 1;
+    if (StepX == 0) return most;
+    const std::uint32_t *upper = Corner(), *lower = upper + Side;
+    const int fraction = X & ((1 << FractionBits) - 1);
+    const int reach = ((fraction + (most - 1) * StepX) >> FractionBits) + 1;
+    int alike = 0;
+    while (alike < reach && upper[alike + 1] == upper[0] && lower[alike + 1] == lower[0]) ++alike;
+    return alike == 0 ? 1 : std::min(most, ((alike << FractionBits) - fraction - 1) / StepX + 1);
+  }
+};
+
+void FillTinted(std::span<std::uint32_t> pixels, PageWalk walk, Channels tint) {
+  for (std::size_t x = 0; x < pixels.size();) {
+    const int alike = walk.StepsAlike(int(pixels.size() - x));
+    if (alike > 1)
+      FillEvenly(pixels.subspan(x, alike), Tinted(walk.Mixed(), tint));
+    else if (!walk.IsOnNothing())
+      pixels[x] = Over(Tinted(walk.Mixed(), tint), pixels[x]);
+    walk.Step(alike);
+    x += alike;
+  }
 }
 
 bool IsZero(Weights weights) {
@@ -110,17 +172,19 @@ SoftPainter::SoftPainter(int width, int height)
 void SoftPainter::Clear(Color ground) {
   triangles_.clear();
   SetClip(std::nullopt);
-  std::ranges::fill(pixels_, Pack(Tinted(Unpack(~0u), ToWeights(ground.WithAlpha(1), Blend::Normal))));
+  ground_ = Pack(Tinted(Unpack(~0u), ToWeights(ground.WithAlpha(1), Blend::Normal)));
 }
 
 std::span<const std::uint32_t> SoftPainter::Finish() {
-  const int bands = int(std::clamp(std::thread::hardware_concurrency(), 1u, MostThreads));
+  std::atomic<int> nextRow = 0;
+  const auto drawStrips = [&] {
+    for (int top; (top = nextRow.fetch_add(RowsInAStrip)) < height_;)
+      DrawStrip(top, std::min(top + RowsInAStrip, height_));
+  };
   std::vector<std::jthread> threads;
-  for (int band = 0; band < bands; ++band) {
-    threads.emplace_back([this, top = height_ * band / bands, bottom = height_ * (band + 1) / bands] {
-      for (const Triangle& triangle : triangles_) Fill(triangle, top, bottom);
-    });
-  }
+  while (threads.size() + 1 < std::min(std::thread::hardware_concurrency(), MostThreads))
+    threads.emplace_back(drawStrips);
+  drawStrips();
   threads.clear();
   triangles_.clear();
   return pixels_;
@@ -148,17 +212,22 @@ void SoftPainter::Draw(int page, Blend blend, std::span<const Vertex> vertices,
       triangle.Corners[corner] = vertices[corners[i + corner]];
       triangle.Corners[corner].Place.Y = float(height_) - triangle.Corners[corner].Place.Y;
     }
+    const auto& [a, b, c] = triangle.Corners;
+    const auto [highest, lowest] = std::minmax({a.Place.Y, b.Place.Y, c.Place.Y});
+    triangle.Clip.Top = std::max(clip_.Top, FirstCentre(highest));
+    triangle.Clip.Bottom = std::min(clip_.Bottom, FirstCentre(lowest));
   }
+}
+
+void SoftPainter::DrawStrip(int top, int bottom) {
+  std::ranges::fill(std::span(pixels_).subspan(std::size_t(top) * width_, std::size_t(bottom - top) * width_), ground_);
+  for (const Triangle& triangle : triangles_)
+    if (triangle.Clip.Top < bottom && triangle.Clip.Bottom > top) Fill(triangle, top, bottom);
 }
 
 void SoftPainter::Fill(const Triangle& triangle, int top, int bottom) {
   const auto& [page, side, blend, clip, corners] = triangle;
   const Vec2 places[] = {corners[0].Place, corners[1].Place, corners[2].Place};
-  const auto [highest, lowest] = std::minmax({places[0].Y, places[1].Y, places[2].Y});
-  const int firstRow = std::max({top, clip.Top, FirstCentre(highest)});
-  const int endRow = std::min({bottom, clip.Bottom, FirstCentre(lowest)});
-  if (firstRow >= endRow) return;
-
   const auto plane = [&](auto&& value) {
     return Plane<decltype(value(corners[0]))>(places, value(corners[0]), value(corners[1]),
                                               value(corners[2]));
@@ -168,45 +237,32 @@ void SoftPainter::Fill(const Triangle& triangle, int top, int bottom) {
   const Plane<float> texelY =
       plane([&](const Vertex& corner) { return corner.Texel.Y * float(side) - 0.5f; });
   const bool oneTint = corners[0].Tint == corners[1].Tint && corners[0].Tint == corners[2].Tint;
-  const bool onePoint = corners[0].Texel == corners[1].Texel && corners[0].Texel == corners[2].Texel;
   const Channels tint = ToWeights(corners[0].Tint, blend);
   const Plane<Weights> tints = plane(
       [&](const Vertex& corner) { return __builtin_convertvector(ToWeights(corner.Tint, blend), Weights); });
   const bool isEvenAcross = oneTint || IsZero(tints.PerColumn);
   const float last = float(side) - 1.01f;
 
-  for (int y = firstRow; y < endRow; ++y) {
+  for (int y = std::max(top, clip.Top); y < std::min(bottom, clip.Bottom); ++y) {
     const float row = float(y) + 0.5f;
     float left = float(width_), right = 0;
     for (int i = 0; i < 3; ++i) Widen(places[i], places[(i + 1) % 3], row, left, right);
     const int first = std::max(clip.Left, FirstCentre(left)), end = std::min(clip.Right, FirstCentre(right));
     if (first >= end) continue;
 
-    std::uint32_t* target = &pixels_[std::size_t(y) * width_];
     const auto fixedAt = [&](const Plane<float>& texel, int x) {
       return int(std::clamp(texel.At(float(x) + 0.5f, row), 0.0f, last) * One);
     };
-    int u = fixedAt(texelX, first), v = fixedAt(texelY, first);
-    const int steps = std::max(1, end - 1 - first);
-    const int uStep = (fixedAt(texelX, end - 1) - u) / steps, vStep = (fixedAt(texelY, end - 1) - v) / steps;
-    const auto fill = [&](auto&& color) {
-      for (int x = first; x < end; ++x, u += uStep, v += vStep) target[x] = Over(color(x), target[x]);
+    const auto tintAt = [&](int x) {
+      return oneTint ? tint : __builtin_convertvector(tints.At(float(x) + 0.5f, row), Channels);
     };
-    if (onePoint && isEvenAcross) {
-      const Channels rowTint = __builtin_convertvector(tints.At(0, row), Channels);
-      const Channels plain = Tinted(Mixed(page.data(), side, u, v), rowTint);
-      if (plain[3] == 255) {
-        std::fill(target + first, target + end, Pack(plain));
-      } else {
-        fill([&](int) { return plain; });
-      }
-    } else if (oneTint) {
-      fill([&](int) { return Tinted(Mixed(page.data(), side, u, v), tint); });
+    const int u = fixedAt(texelX, first), v = fixedAt(texelY, first), steps = std::max(1, end - 1 - first);
+    PageWalk walk{page.data(), side, u, v, (fixedAt(texelX, end - 1) - u) / steps, (fixedAt(texelY, end - 1) - v) / steps};
+    std::uint32_t* target = &pixels_[std::size_t(y) * width_];
+    if (isEvenAcross) {
+      FillTinted({target + first, target + end}, walk, tintAt(first));
     } else {
-      fill([&](int x) {
-        return Tinted(Mixed(page.data(), side, u, v),
-                      __builtin_convertvector(tints.At(float(x) + 0.5f, row), Channels));
-      });
+      for (int x = first; x < end; ++x, walk.Step(1)) target[x] = Over(Tinted(walk.Mixed(), tintAt(x)), target[x]);
     }
   }
 }

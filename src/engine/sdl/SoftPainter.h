@@ -35,14 +35,16 @@ class SoftPainter : public Painter {
     std::span<const std::uint32_t> Page;
     int Side = 0;
     Blend Mode = Blend::Normal;
-    Area Clip;
+    Area Clip;  // no higher than itself
     std::array<Vertex, 3> Corners;  // with places from the upper left corner
   };
 
+  void DrawStrip(int top, int bottom);
   void Fill(const Triangle& triangle, int top, int bottom);
 
   int width_, height_;
   Area clip_;
+  std::uint32_t ground_ = 0;
   std::vector<Triangle> triangles_;
   std::vector<std::uint32_t> pixels_;
 };

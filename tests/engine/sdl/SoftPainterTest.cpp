@@ -48,4 +48,27 @@ TEST(SoftPainter, ClipsMixesAndAdds) {
   EXPECT_EQ(std::vector(pixels.begin() + 4, pixels.end()), std::vector(4, Rgba(0x20, 0x40, 0x60)));
 }
 
+// Upright, a row is filled in stretches of one colour; upside down, pixel by pixel.
+TEST(SoftPainter, APictureLooksTheSameWhicheverWayItsRowsAreWalked) {
+  constexpr int side = 200;
+  const auto draw = [](std::string_view name, Affine turn) {
+    SoftPainter painter(side, side);
+    painter.Clear(Color::Hex(0x204060));
+    const Picture& picture = Pictures::Get(name);
+    const DrawPlace place{turn};
+    Quads(painter, place, Blend::Normal)
+        .Add(picture.Page, picture.Texels, {{-95, -95}, {95, 95}}, Color::Hex(0xFFE0C0).WithAlpha(0.7f));
+    const auto pixels = painter.Finish();
+    const auto* bytes = reinterpret_cast<const std::uint8_t*>(pixels.data());
+    return std::vector(bytes, bytes + pixels.size_bytes());
+  };
+  for (const char* name : {"Panel", "TicketIcon"}) {
+    const auto upright = draw(name, {1, 0, 0, 1, 100, 100}), turned = draw(name, {-1, 0, 0, -1, 100, 100});
+    int worst = 0;
+    for (int i = 0; i < side * side * 4; ++i)
+      worst = std::max(worst, std::abs(upright[i] - turned[(side * side - 1 - i / 4) * 4 + i % 4]));
+    EXPECT_LE(worst, 3) << name;
+  }
+}
+
 }  // namespace engine
