@@ -5,6 +5,9 @@
 #include <stdexcept>
 #include <string>
 #include <utility>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include "engine/audio/Mixer.h"
 #include "engine/audio/SoundOutput.h"
@@ -37,11 +40,22 @@ void Run(const std::vector<FrameLoop::Work>& works) {
   for (std::size_t i = 0; i < works.size(); ++i) RunGuardedEachFrame(nullptr, works[i]);
 }
 
+// Memory that goes back to the system costs a fault for each page when it is next needed, and every save needs
+// hundreds within one frame.
+void KeepFreedMemory() {
+#ifdef __GLIBC__
+  constexpr int keptBytes = 16 << 20;
+  mallopt(M_MMAP_THRESHOLD, keptBytes);
+  mallopt(M_TRIM_THRESHOLD, keptBytes);
+#endif
+}
+
 }  // namespace
 
 FrameLoop::FrameLoop(const FrameOptions& options) : options_(options) {
   if (running) throw std::logic_error("one engine runs already");
   running = this;
+  KeepFreedMemory();
   engine::Input::Reset();
   Keyboard::Close();
   Pointer::Reset();
