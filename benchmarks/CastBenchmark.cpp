@@ -1,8 +1,11 @@
 #include <benchmark/benchmark.h>
+#include <chrono>
+#include <utility>
 
 #include "BlankPainter.h"
 #include "FingerPlayer.h"
 #include "QuietGame.h"
+#include "cast/catch/CatchController.h"
 #include "engine/world/SceneDrawer.h"
 #include "scenes/ReadyStates.h"
 #include "state/player/ThePlayer.h"
@@ -10,25 +13,22 @@
 namespace omnira {
 namespace {
 
-void GoOnAs(const char* readyState, QuietGame& game) {
-  ThePlayer& player = *ThePlayer::Get();
-  player.data = ReadyStates::Get(readyState);
-  game.Frame();  // newer than the new player
-  player.ForceFlush(false);
-  Scenes::Load("MainScene");
-  game.Frame();
-}
-
-// Whole casts, with the screens and errands between them. An average frame of them may
-// take half a millisecond.
+// Whole casts, with the screens and errands between them. An average frame of them may take half a
+// millisecond, and so may one of those in which the boxes are opened.
 void CastFrames(benchmark::State& state, const char* readyState) {
   QuietGame game;
-  GoOnAs(readyState, game);
+  game.Become(ReadyStates::Get(readyState));
   BlankPainter painter;
-  int frames = 0;
+  int frames = 0, framesWithBoxes = 0;
+  std::chrono::duration<double> timeWithBoxes{};
+  auto lastFrame = std::chrono::steady_clock::now();
   game.Loop.Draw.push_back([&] {
     SceneDrawer::Draw(painter);
     ++frames;
+    const auto began = std::exchange(lastFrame, std::chrono::steady_clock::now());
+    if (!CatchController::Get() || CatchController::Get()->PullablesCaught.empty()) return;
+    ++framesWithBoxes;
+    timeWithBoxes += lastFrame - began;
   });
 
   FingerPlayer player(game.Loop);
@@ -40,6 +40,7 @@ void CastFrames(benchmark::State& state, const char* readyState) {
   }
   state.counters["frame"] =
       benchmark::Counter(frames, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+  state.counters["with_boxes"] = timeWithBoxes.count() / framesWithBoxes;
 }
 BENCHMARK_CAPTURE(CastFrames, CastTen, "cast-ten")->Iterations(10)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(CastFrames, BeforeReset, "before-reset")->Iterations(10)->Unit(benchmark::kMillisecond);

@@ -1,21 +1,49 @@
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <fstream>
+#include <functional>
 #include <string>
 
 #include "BlankPainter.h"
 #include "QuietGame.h"
 #include "engine/sdl/SoftPainter.h"
 #include "engine/world/SceneDrawer.h"
+#include "events/season/SeasonalEventControllerBase.h"
 #include "scenes/ReadyStates.h"
 #include "scenes/samples/ScreenSamples.h"
 
 namespace omnira {
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
+// In the season, when saves are longest and every screen can be opened.
 void BeginLateGame(QuietGame& game) {
+  SeasonalEventControllerBase::StartCalendarAt(DateTime::Local(2021, 12, 14, 15));
   game.Become(ReadyStates::LateGame());
   for (int i = 0; i < 30; ++i) game.Frame();
+}
+
+double SecondsSince(Clock::time_point began) {
+  return std::chrono::duration<double>(Clock::now() - began).count();
+}
+
+// The benchmark's time is the longest that `measure` answers, each screen in a late game of its own.
+void FindSlowestScreen(benchmark::State& state,
+                       const std::function<double(QuietGame&, const ScreenSample&)>& measure) {
+  QuietGame game;
+  for (auto _ : state) {
+    double slowest = 0;
+    for (const ScreenSample& sample : ScreenSamples::All()) {
+      BeginLateGame(game);
+      const double seconds = measure(game, sample);
+      if (seconds < slowest) continue;
+      slowest = seconds;
+      state.SetLabel("slowest: " + std::string(sample.Name));
+    }
+    state.SetIterationTime(slowest);
+  }
+  SeasonalEventControllerBase::FollowDeviceCalendar();
 }
 
 // Since the program began.
@@ -28,47 +56,42 @@ double MostMegabytesInUse() {
   return kilobytes / 1024;
 }
 
-// The frame in which a screen is first opened has 8 ms; what a sample prepares counts with it. Run alone, it
-// also tells the memory that they take, which has 150 MB.
+// The frame in which a screen is first opened and its texts are laid out has 8 ms; what a sample prepares
+// counts with it. Run alone, it also tells the memory that they take, which has 150 MB.
 void OpenEveryScreen(benchmark::State& state) {
-  using Clock = std::chrono::steady_clock;
-  QuietGame game;
-  BlankPainter painter;
-  for (auto _ : state) {
-    double slowest = 0;
-    for (const ScreenSample& sample : ScreenSamples::All()) {
-      // That one replays an absence before it opens.
-      if (sample.Name.starts_with("AwayGui")) continue;
-      BeginLateGame(game);
-      const Clock::time_point began = Clock::now();
-      sample.Open();
-      game.Frame();
-      const double seconds = std::chrono::duration<double>(Clock::now() - began).count();
-      SceneDrawer::Draw(painter);
-      if (seconds < slowest) continue;
-      slowest = seconds;
-      state.SetLabel("slowest: " + std::string(sample.Name));
-    }
-    state.SetIterationTime(slowest);
-  }
+  FindSlowestScreen(state, [](QuietGame& game, const ScreenSample& sample) {
+    BlankPainter painter;
+    SceneDrawer::Draw(painter);
+    const Clock::time_point began = Clock::now();
+    sample.Open();
+    game.Frame();
+    SceneDrawer::Draw(painter);
+    // That one replays an absence before it opens, and has the limits of `ComeBack`.
+    return sample.Name.starts_with("AwayGui") ? 0 : SecondsSince(began);
+  });
   state.counters["MB"] = MostMegabytesInUse();
 }
 BENCHMARK(OpenEveryScreen)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 // Without a graphics card it has 12 ms.
-void DrawAScreenOverAFullIsland(benchmark::State& state) {
-  QuietGame game;
-  BeginLateGame(game);
-  ScreenSamples::Named("SimpleShop").Open();
-  for (int i = 0; i < 120; ++i) game.Frame();
+void DrawEveryScreenOverAFullIsland(benchmark::State& state) {
   SoftPainter painter(750, 1334);
-  for (auto _ : state) {
+  const auto draw = [&] {
     painter.Clear({0, 0, 0, 1});
     SceneDrawer::Draw(painter);
     benchmark::DoNotOptimize(painter.Finish().data());
-  }
+  };
+  FindSlowestScreen(state, [&](QuietGame& game, const ScreenSample& sample) {
+    sample.Open();
+    for (int i = 0; i < 120; ++i) game.Frame();
+    draw();
+    constexpr int frames = 10;
+    const Clock::time_point began = Clock::now();
+    for (int i = 0; i < frames; ++i) draw();
+    return SecondsSince(began) / frames;
+  });
 }
-BENCHMARK(DrawAScreenOverAFullIsland)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(DrawEveryScreenOverAFullIsland)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace omnira

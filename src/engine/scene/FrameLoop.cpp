@@ -40,8 +40,8 @@ void Run(const std::vector<FrameLoop::Work>& works) {
   for (std::size_t i = 0; i < works.size(); ++i) RunGuardedEachFrame(nullptr, works[i]);
 }
 
-// Memory that goes back to the system costs a fault for each page when it is next needed, and every save needs
-// hundreds within one frame.
+// Memory that goes back to the system costs a fault for each page when it is next needed, and every save
+// needs hundreds within one frame.
 void KeepFreedMemory() {
 #ifdef __GLIBC__
   constexpr int keptBytes = 16 << 20;

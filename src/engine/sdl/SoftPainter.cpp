@@ -121,7 +121,8 @@ struct PageWalk {
             __builtin_shufflevector(column, column, 4, 5, 6, 7) * right) >>
            8;
   }
-  // How many of so many steps it sees the colour that it sees now. Most of a panel or a backdrop is like that.
+  // How many of so many steps it sees the colour that it sees now. Most of a panel or a backdrop is like
+  // that.
   int StepsAlike(int most) const {
     if (StepY != 0 || StepX < 0) return 1;
     if (StepX == 0) return most;
@@ -220,7 +221,8 @@ void SoftPainter::Draw(int page, Blend blend, std::span<const Vertex> vertices,
 }
 
 void SoftPainter::DrawStrip(int top, int bottom) {
-  std::ranges::fill(std::span(pixels_).subspan(std::size_t(top) * width_, std::size_t(bottom - top) * width_), ground_);
+  std::ranges::fill(std::span(pixels_).subspan(std::size_t(top) * width_, std::size_t(bottom - top) * width_),
+                    ground_);
   for (const Triangle& triangle : triangles_)
     if (triangle.Clip.Top < bottom && triangle.Clip.Bottom > top) Fill(triangle, top, bottom);
 }
@@ -257,12 +259,18 @@ void SoftPainter::Fill(const Triangle& triangle, int top, int bottom) {
       return oneTint ? tint : __builtin_convertvector(tints.At(float(x) + 0.5f, row), Channels);
     };
     const int u = fixedAt(texelX, first), v = fixedAt(texelY, first), steps = std::max(1, end - 1 - first);
-    PageWalk walk{page.data(), side, u, v, (fixedAt(texelX, end - 1) - u) / steps, (fixedAt(texelY, end - 1) - v) / steps};
+    PageWalk walk{page.data(),
+                  side,
+                  u,
+                  v,
+                  (fixedAt(texelX, end - 1) - u) / steps,
+                  (fixedAt(texelY, end - 1) - v) / steps};
     std::uint32_t* target = &pixels_[std::size_t(y) * width_];
     if (isEvenAcross) {
       FillTinted({target + first, target + end}, walk, tintAt(first));
     } else {
-      for (int x = first; x < end; ++x, walk.Step(1)) target[x] = Over(Tinted(walk.Mixed(), tintAt(x)), target[x]);
+      for (int x = first; x < end; ++x, walk.Step(1))
+        target[x] = Over(Tinted(walk.Mixed(), tintAt(x)), target[x]);
     }
   }
 }

@@ -35,7 +35,7 @@ class SoftPainter : public Painter {
     std::span<const std::uint32_t> Page;
     int Side = 0;
     Blend Mode = Blend::Normal;
-    Area Clip;  // no higher than itself
+    Area Clip;                      // no higher than itself
     std::array<Vertex, 3> Corners;  // with places from the upper left corner
   };
 
