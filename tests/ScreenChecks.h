@@ -10,7 +10,8 @@
 namespace omnira {
 
 // What a designer would mind about the widgets that are shown at and below this one, a line each: texts that
-// leave their box, buttons too small for a finger, pictures that are missing.
+// leave their box or their panel, get too small or lie under something, buttons too small for a finger,
+// pictures and letters that are missing. Of what is just moving or fading only the box is looked at.
 std::vector<std::string> FindBlemishes(const SceneObject& widget);
 
 // One try to get rid of a screen, if there is one, with the finger: on what a lesson points at, on its close

@@ -42,6 +42,7 @@
 #include "shell/clock/TimedEventController.h"
 #include "shell/dialogs/DeviceDialogs.h"
 #include "shell/input/DebugKeys.h"
+#include "shell/input/DoubleTapShield.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/CameraController.h"
@@ -134,6 +135,7 @@ void AddScreens() {
   LayoutClass::Know<CloudSaveManager>();
   LayoutClass::Know<ColumnObserver>();
   LayoutClass::Know<CombinedLootDisplay>();
+  LayoutClass::Know<DoubleTapShield>();
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<FourthReeler>();
   LayoutClass::Know<FromOmniraAnimator>();

@@ -12,6 +12,7 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetTemplate.h"
+#include "shell/input/DoubleTapShield.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/merchant/RaraGui.h"
@@ -39,7 +40,10 @@ class MerchantTest : public GameFixture {
     Merchant().ShowYourselfYouCoward();
     Seconds(1.5);
   }
-  void Tap(int slot) { Player.Tap(Slot(slot).PurchaseButton->PurchaseButton->Object()); }
+  void Tap(int slot) {
+    Seconds(DoubleTapShield::Seconds);
+    Player.Tap(Slot(slot).PurchaseButton->PurchaseButton->Object());
+  }
   RaraOffer Buy(RaraOfferRollType kind) {
     Slot(4).RollYouselfTo(kind, RarityClass::Rare);
     const RaraOffer offer = Slot(4).Offer.value();

@@ -16,15 +16,11 @@
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/start/Markers.h"
-#include "shell/widgets/qzReactiveButton.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {
-
-// The build button takes the place of the one that claimed: a double tap must not buy the next level.
-constexpr float DoubleTapSeconds = 0.25f;
 
 std::vector<std::string> SplitAtBrackets(std::string_view text) {
   std::vector<std::string> pieces(1);
@@ -65,10 +61,6 @@ std::string Describe(const BuildingBuildRequirement& requirement) {
 void Celebrate(const char* luck) {
   GenericCentralNotification::SelfInstantiateAndGoWithText(luck);
   Flasher::Get()->RequestFlash({0, 1, 0}, 0.2f);
-}
-
-void SwallowDoubleTap(Button& button) {
-  button.Object().Find<qzReactiveButton>()->SwallowNextClick(DoubleTapSeconds);
 }
 
 }  // namespace
@@ -225,7 +217,6 @@ void BuildingObserver::ClaimPending() {
   Jukebox::Get()->Play("Craft Hardware Collect 1");
   Construction::Claim(*SyncedTemplate);
   SyncToItem(SyncedTemplate, true);
-  SwallowDoubleTap(*BuildButton);
   if (FurnitureGui::IsShown()) FurnitureGui::Get()->SomethingHasBeenClaimedPerhapsReevaluateTrees();
 }
 

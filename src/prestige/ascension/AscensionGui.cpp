@@ -70,8 +70,6 @@ void AscensionGui::SwitchToCardView() {
   SyncAscendButtonText();
   tween::Complete(&HeaderText->Object());
   tween::PunchScale(&HeaderText->Object(), {0.3f, 0.3f, 0.3f}, 1);
-  // The second half of a double tap must not end a lifetime.
-  ForwardButton->Object().Find<qzReactiveButton>()->SwallowNextClick(0.4f);
 }
 
 void AscensionGui::SetCardStatuses() {

@@ -4,16 +4,19 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
+#include "shell/input/DoubleTapShield.h"
 #include "shell/screens/ICloseable.h"
 
 namespace omnira {
 
 void qzCanvas::TakePresses() const {
   Object().Find<CanvasGroup>()->CatchesRays = true;
+  DoubleTapShield::NotifyScreensChanged();
 }
 
 void qzCanvas::LetPressesThrough() const {
   Object().Find<CanvasGroup>()->CatchesRays = false;
+  DoubleTapShield::NotifyScreensChanged();
 }
 
 const Rectangle* qzCanvas::GetPositionForHidden(int requested) const {

@@ -4,6 +4,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
+#include "shell/input/DoubleTapShield.h"
 
 namespace omnira {
 
@@ -19,9 +20,10 @@ void qzReactiveButton::OnDeactivated() {
 
 void qzReactiveButton::OnPointerClick(PointerEvent& event) {
   if (std::exchange(swallowsUntil_, 0) > Time::SinceSceneLoad()) return;
-  if (Interactable()) return Button::OnPointerClick(event);
   constexpr float Distance = 40;
-  WhenRefused.Play(Object(), Distance);
+  if (!Interactable()) return WhenRefused.Play(Object(), Distance);
+  DoubleTapShield::NotifyClick(Object());
+  Button::OnPointerClick(event);
 }
 
 }  // namespace omnira

@@ -38,7 +38,7 @@ void ProjectOptionDisplay::SyncToJob(const JobTemplate& job) {
   JobHintIcon->SetPicture(job.HintSprite);
   for (const auto& line : RequirementDisplays) line->Object().SetActive(false);
   // Three or four items have to move closer together.
-  Requirements->SetLocalScale(std::min(0.9f, 2.4f / float(std::max<std::size_t>(1, job.Reagents.Size()))));
+  Requirements->SetLocalScale(std::min(1.0f, 2.4f / float(std::max<std::size_t>(1, job.Reagents.Size()))));
   slpb->Object().SetActive(false);
   RushButton->Object().SetActive(false);
   BuildButton->Object().SetActive(true);

@@ -92,6 +92,7 @@ TEST_F(InputManagerTest, CastsWaitForTheLastScreenToClose) {
   Lift();
   EXPECT_EQ(State(), GameState::ViewingHome);
 
+  Seconds(0.3);
   Player.Strike(Key::Escape);
   PressAt(castButton);
   EXPECT_TRUE(TestPage::Get()->Object().Active()) << "still shrinks";

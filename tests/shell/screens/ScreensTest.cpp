@@ -204,6 +204,7 @@ TEST_F(ScreensTest, LocksLetOneButtonThroughOrNone) {
   Locks().SetTutorialExclusive(buyButton, false, true);
   SceneObject& next = Shop->CloseButton->Object();
   Shop->AfterBuying = {&*Shop, [&next] { Locks().SetTutorialExclusive(next, false, true); }};
+  Seconds(0.3);
   Tap(*Shop->BuyButton);
   EXPECT_EQ(Locks().TutorialExclusiveButton, &next) << "a click may hand the lock on";
 }

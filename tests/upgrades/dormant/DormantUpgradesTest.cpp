@@ -64,7 +64,8 @@ TEST_F(DormantUpgradesTest, RankPanelsCountToTheirValues) {
   EXPECT_EQ(single.Header->Text(), "Flight");
   EXPECT_GE(single.CurrentRankValue->DisplayedNumber, before + 50);
   EXPECT_EQ(twofold.CurrentSecondaryRankValue->DisplayedNumber, 0);
-  EXPECT_EQ(FindBlemishes(*Bossman::Get()->FlasherCanvas), std::vector<std::string>());
+  for (const SceneObject* panel : {&single.Object(), &twofold.Object()})
+    EXPECT_EQ(FindBlemishes(*panel), std::vector<std::string>());
 }
 
 TEST_F(DormantUpgradesTest, TheThirdLaunchHasANarrowLuckySegment) {

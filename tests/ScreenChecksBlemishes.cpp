@@ -1,0 +1,247 @@
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "ScreenChecks.h"
+#include "engine/text/Letters.h"
+#include "engine/text/TextLayout.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/world/Pictures.h"
+#include "foundation/Texts.h"
+#include "shell/juice/Pulse.h"
+#include "shell/screens/qzCanvas.h"
+#include "upgrades/collection/SuperscrollCard.h"
+
+namespace omnira {
+namespace {
+
+constexpr float SmallestButton = 88, SmallestLetters = 24;
+// For the part of a text that its own tags set in small print.
+constexpr float SmallestPrint = 18;
+constexpr float SmallestSheet = 300;
+// What touches by less than this doesn't overlap.
+constexpr float Slack = 3;
+// Fainter things are shadows, or on their way out.
+constexpr float Faint = 0.45f;
+// Of a picture without a border this much is taken for solid: few fill their corners.
+constexpr float SolidPart = 0.75f;
+constexpr float Far = std::numeric_limits<float>::infinity();
+
+Rect Common(const Rect& a, const Rect& b) {
+  return {{std::max(a.Min.X, b.Min.X), std::max(a.Min.Y, b.Min.Y)},
+          {std::min(a.Max.X, b.Max.X), std::min(a.Max.Y, b.Max.Y)}};
+}
+
+Rect Around(const Rect& a, const Rect& b) {
+  return {{std::min(a.Min.X, b.Min.X), std::min(a.Min.Y, b.Min.Y)},
+          {std::max(a.Max.X, b.Max.X), std::max(a.Max.Y, b.Max.Y)}};
+}
+
+bool IsEmpty(const Rect& box) {
+  return box.Size().X <= Slack || box.Size().Y <= Slack;
+}
+
+bool Holds(const Rect& outer, const Rect& inner) {
+  const Vec2 slack{Slack, Slack};
+  return outer.Contains(inner.Min + slack) && outer.Contains(inner.Max - slack);
+}
+
+Rect Moved(const Affine& by, const Rect& box) {
+  Rect moved{{Far, Far}, {-Far, -Far}};
+  for (const Vec2 corner : {box.Min, box.Max, Vec2{box.Min.X, box.Max.Y}, Vec2{box.Max.X, box.Min.Y}})
+    moved = Around(moved, {by.Apply(corner), by.Apply(corner)});
+  return moved;
+}
+
+// Where the ink of each line is, in the label's own space.
+std::vector<Rect> LinesOf(const TextLayout& layout, const TextBlock& block) {
+  const float room = block.Box.Size().Y - layout.Size().Y;
+  const VerticalAlign upright = block.Look.Upright;
+  const float above = upright == VerticalAlign::Top ? 0 : upright == VerticalAlign::Middle ? room / 2 : room;
+  std::vector<Rect> lines;
+  float baseLine = Far;
+  for (const TextLayout::Placed& character : layout.Characters()) {
+    if (!character.Image && character.Letter <= ' ') continue;
+    const Vec2 foot = Vec2{block.Box.Min.X + character.X, block.Box.Max.Y - above + character.BaseLine};
+    const Rect ink{foot, foot + Vec2{character.Advance, 0.7f * character.Size}};
+    if (std::exchange(baseLine, character.BaseLine) != character.BaseLine || character.Stop)
+      lines.push_back(ink);
+    lines.back() = Around(lines.back(), ink);
+  }
+  return lines;
+}
+
+// What a machine writes where it has no number.
+bool IsGarbled(const TextLayout& layout) {
+  std::string plain;
+  for (const TextLayout::Placed& character : layout.Characters()) {
+    if (!character.Image && character.Letter > ' ' && !Letters::Find(character.Letter)) return true;
+    plain += character.Image || character.Letter > '~' ? ' ' : char(character.Letter);
+  }
+  return std::ranges::any_of(std::array{"NaN", "-214748", "{0}"},
+                             [&](const char* sign) { return Contains(plain, sign); });
+}
+
+// Goes through a widget from back to front, and then holds what it saw against each other.
+class Inspection {
+ public:
+  explicit Inspection(const SceneObject& widget) : widget_(widget) {
+    Scope scope;
+    const Rectangle* sheet = Canvas::Above(widget)->Object().Find<Rectangle>();
+    if (widget.Find<qzCanvas>() && !IsMoving(widget)) {
+      scope.Place = sheet->Object().ToWorld().Inverse() * widget.ToWorld();
+      scope.Ground = sheet->Box();
+    }
+    Look(widget, scope);
+    for (const Seen& seen : seen_)
+      if (seen.Text) CheckNeighbours(seen);
+  }
+
+  std::vector<std::string> Found;
+
+ private:
+  struct Scope {
+    Affine Place;  // from the object's own space to canvas units
+    float Alpha = 1;
+    bool IsMoving = false;
+    Rect Ground{{-Far, -Far}, {Far, Far}};  // the panel that it lies on
+    Rect Window = Ground;                   // what masks leave of it
+  };
+
+  struct Seen {
+    const SceneObject* Object;
+    const Label* Text;
+    std::vector<Rect> Parts;
+    bool IsSheet = false;  // lies over others on purpose
+  };
+
+  static bool IsMoving(const SceneObject& object) {
+    const auto* group = object.Find<CanvasGroup>();
+    return (tween::Running(&object) && !Pulse::IsOn(object)) || (group && tween::Running(group));
+  }
+
+  void Mind(const SceneObject& part, const std::string& what) { Found.push_back(PathOf(part) + ' ' + what); }
+
+  std::string PathOf(const SceneObject& part) const {
+    return &part == &widget_ ? part.Name : PathOf(*part.Parent()) + '/' + part.Name;
+  }
+
+  void Look(const SceneObject& object, Scope scope) {
+    for (const auto& component : object.Components())
+      if (Drawable* drawable = component->AsDrawable()) drawable->Settle();
+    if (const auto* group = object.Find<CanvasGroup>(); group && &object != &widget_)
+      scope.Alpha *= group->Alpha();
+    if (object.Find<Button>()) LookAtButton(object);
+    if (const auto* image = object.Find<Image>()) LookAtImage(*image, scope);
+    if (auto* label = object.Find<Label>()) LookAtLabel(*label, scope);
+    if (object.Find<Mask>())
+      scope.Window = Common(scope.Window, Moved(scope.Place, object.Find<Rectangle>()->Box()));
+    if (object.Find<ScrollView>()) scope.Ground = Scope().Ground;
+
+    for (const auto& child : object.Children()) {
+      if (!child->Active()) continue;
+      Scope inner = scope;
+      const Vec2 scale = Pulse::IsOn(*child) ? Vec2{1, 1} : child->LocalScale().Flat();
+      inner.Place = scope.Place * Affine::At(child->LocalPosition().Flat(), child->LocalRotation(), scale);
+      inner.IsMoving |= IsMoving(*child) || scale.X * scale.Y == 0;
+      Look(*child, inner);
+    }
+  }
+
+  void LookAtButton(const SceneObject& button) {
+    const Vec2 size = button.Find<Rectangle>()->Size();
+    if (std::min(size.X, size.Y) < SmallestButton) Mind(button, "is too small");
+  }
+
+  void LookAtImage(const Image& image, Scope& scope) {
+    const Picture* picture = image.Picture();
+    if (picture == Pictures::Find("SpriteNotFound")) Mind(image.Object(), "has no picture");
+    if (scope.IsMoving || scope.Alpha * image.Alpha() < Faint) return;
+    if (picture && (Contains(picture->Name, "Glow") || picture->Name == "Rays")) return;
+    Rect box = image.Frame().Box();
+    const bool isPanel = !picture || picture->HasBorder() || image.Stretches;
+    if (isPanel) {
+      scope.Ground = Moved(scope.Place, box);
+    } else {
+      const float fit = std::min(box.Size().X / picture->Size.X, box.Size().Y / picture->Size.Y);
+      const Vec2 half = picture->Size * (fit * SolidPart / 2);
+      box = {box.Center() - half, box.Center() + half};
+    }
+    const bool isSheet =
+        image.CatchesRays && (!image.Object().Find<Button>() || box.Size().Y > SmallestSheet);
+    seen_.push_back({&image.Object(), nullptr, {Common(Moved(scope.Place, box), scope.Window)}, isSheet});
+  }
+
+  void LookAtLabel(Label& label, const Scope& scope) {
+    const SceneObject& object = label.Object();
+    const std::string text = '"' + label.Text() + '"';
+    label.Block.Box = label.Frame().Box();
+    const TextLayout layout(label.Text(), label.Block.Look, label.Block.Box.Size());
+    if (!layout.StaysInBox()) Mind(object, "has no room for " + text);
+    if (IsGarbled(layout)) Mind(object, "can't be read: " + text);
+    if (scope.IsMoving || scope.Alpha * label.Alpha() < Faint) return;
+
+    // A card in a list is a miniature of one that was read in full size.
+    const float scale = object.FindAbove<SuperscrollCard>() ? 1 : std::hypot(scope.Place.A, scope.Place.B);
+    for (const TextLayout::Placed& character : layout.Characters()) {
+      const int size = int(std::round(character.Size * scale));
+      if (character.Letter <= ' ' || size >= (character.Scale < 1 ? SmallestPrint : SmallestLetters))
+        continue;
+      Mind(object, "has letters of " + std::to_string(size) + " in " + text);
+      break;
+    }
+
+    Seen seen{&object, &label};
+    for (const Rect& line : LinesOf(layout, label.Block)) seen.Parts.push_back(Moved(scope.Place, line));
+    if (!std::ranges::all_of(seen.Parts, [&](const Rect& line) { return Holds(scope.Ground, line); }))
+      Mind(object, "leaves its panel with " + text);
+    for (Rect& line : seen.Parts) line = Common(line, scope.Window);
+    seen_.push_back(std::move(seen));
+  }
+
+  static bool Meet(const Seen& a, const Seen& b) {
+    for (const Rect& part : a.Parts)
+      for (const Rect& other : b.Parts)
+        if (!IsEmpty(Common(part, other))) return true;
+    return false;
+  }
+
+  // Nothing lies over a text but a whole sheet.
+  void CheckNeighbours(const Seen& text) {
+    for (const Seen* later = &text + 1; later != seen_.data() + seen_.size(); ++later)
+      if (later->IsSheet && Meet(text, *later)) return;
+    for (const Seen* later = &text + 1; later != seen_.data() + seen_.size(); ++later)
+      if (Meet(text, *later))
+        return Mind(*text.Object,
+                    "lies under " + PathOf(*later->Object) + " with \"" + text.Text->Text() + '"');
+    // Only an outlined one is read across the edge of a picture.
+    if (!text.Text->Block.Look.Font.empty()) return;
+    for (const Seen* earlier = &text; earlier-- != seen_.data();) {
+      if (earlier->Text || !Meet(text, *earlier)) continue;
+      const auto isOn = [&](const Rect& line) {
+        return IsEmpty(line) || Holds(earlier->Parts.front(), line);
+      };
+      if (text.Object->IsBelow(*earlier->Object) || std::ranges::all_of(text.Parts, isOn)) return;
+      return Mind(*text.Object,
+                  "runs into " + PathOf(*earlier->Object) + " with \"" + text.Text->Text() + '"');
+    }
+  }
+
+  const SceneObject& widget_;
+  std::vector<Seen> seen_;
+};
+
+}  // namespace
+
+std::vector<std::string> FindBlemishes(const SceneObject& widget) {
+  return widget.Active() ? Inspection(widget).Found : std::vector<std::string>();
+}
+
+}  // namespace omnira
