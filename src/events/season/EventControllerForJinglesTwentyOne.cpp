@@ -18,6 +18,10 @@ namespace {
 
 using Quests = std::vector<std::shared_ptr<EventQuestDefinition>>;
 
+bool IsSeasonBound(std::string_view buffIdentifier) {
+  return Contains(buffIdentifier, "EVENTBOUND");
+}
+
 void SendTip(std::string_view text) {
   MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(text));
 }
@@ -86,8 +90,17 @@ void EventControllerForJinglesTwentyOne::DoFallingEdge() {
   SendTip("The Riduzo vu Zizoziv has finished");
   std::vector<std::string> bound;
   for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs)
-    if (Contains(identifier, "EVENTBOUND")) bound.push_back(identifier);
+    if (IsSeasonBound(identifier)) bound.push_back(identifier);
   for (const std::string& identifier : bound) ThePlayer::Get()->RemoveBuff(identifier);
+}
+
+void EventControllerForJinglesTwentyOne::CarryIntoNewLifetime(const PlayerData& live, PlayerData& fresh) {
+  for (const auto& [identifier, buff] : live.ActiveBuffs)
+    if (IsSeasonBound(identifier)) fresh.ActiveBuffs.Set(identifier, buff);
+  // The others begin to count when they come into their slots.
+  for (const RarityClass rarity : QuestSlots::Rarities)
+    if (const auto quest = QuestSlots::QuestIn(rarity))
+      fresh.EventQuestLookup[quest->MyDay].at(std::size_t(quest->MyIndex)) = QuestSlots::ForEmptyCounters(*quest);
 }
 
 std::vector<HiddenLocation> EventControllerForJinglesTwentyOne::CreateHiddenLocations() {
@@ -131,7 +144,7 @@ void EventControllerForJinglesTwentyOne::MaybeForcePushTodaysToTopOfStack(Rarity
   if (!current || !today || current == today) return;
   current->status = EventQuestStatus::Backgrounded;
   current->QuestProgressWhenBackground = QuestSlots::ProgressOf(*current);
-  today->BaseMessage->ResetPerformance();
+  QuestSlots::CountFromNow(*today);
   QuestSlots::Of(rc) = QuestPointer{today->MyDay, today->MyIndex};
 }
 

@@ -13,6 +13,7 @@
 namespace omnira {
 
 struct EventQuestDefinition;
+struct PlayerData;
 
 // The Riduzo vu Zizoziv: four weeks of winter. It begins and ends the season for the player, deals its quests
 // and knows its pass, its shop and where each day's object hides.
@@ -42,6 +43,8 @@ class EventControllerForJinglesTwentyOne : public Manager<EventControllerForJing
   void ForcefulActivateSeasonOfJingles();
   static void GrantSeasonPass();
   static void GenerateQuestLookupAndCopyToPlayerData();
+  // An ascension takes all buffs and counters. The season's buffs stay, and its quests keep their progress.
+  static void CarryIntoNewLifetime(const PlayerData& live, PlayerData& fresh);
 
   static std::shared_ptr<EventQuestDefinition> GetTodaysUncompletedQuest(int currentQuestDay, RarityClass rc);
   // An older quest in the slot makes room for today's, and keeps its progress for later.

@@ -39,13 +39,27 @@ std::shared_ptr<EventQuestDefinition> QuestSlots::FindNext(int day, RarityClass 
   return latest;
 }
 
-void QuestSlots::TakeUp(EventQuestDefinition& quest) {
+void QuestSlots::CountFromNow(EventQuestDefinition& quest) {
   if (quest.status == EventQuestStatus::Backgrounded) {
     quest.BaseMessage->ResetPerformanceWithInitialBoost(quest.QuestProgressWhenBackground);
   } else if (quest.status == EventQuestStatus::Unstarted) {
     Log::Info("resetting performance unstarted");
     quest.BaseMessage->ResetPerformance();
   }
+}
+
+std::shared_ptr<EventQuestDefinition> QuestSlots::ForEmptyCounters(const EventQuestDefinition& quest) {
+  const auto copy = std::make_shared<EventQuestDefinition>(quest);
+  copy->BaseMessage = std::make_shared<MessageBase>(*quest.BaseMessage);
+  MessageDefiner& line = copy->BaseMessage->definers.at(0);
+  const int counted = GoalOf(quest).GetCurrentStatForGoal(line.ObservationHint);
+  line.StartQuantityHint -= counted;
+  line.QuantityHint -= counted;
+  return copy;
+}
+
+void QuestSlots::TakeUp(EventQuestDefinition& quest) {
+  CountFromNow(quest);
   quest.status = EventQuestStatus::InProgress;
   Of(quest.MissionRarity) = QuestPointer{quest.MyDay, quest.MyIndex};
   ThePlayer::Get()->Flush();

@@ -16,7 +16,11 @@ std::shared_ptr<EventQuestDefinition> QuestIn(RarityClass rarity);
 
 // The first open one of that day, or else of the latest day before it that may be caught up on.
 std::shared_ptr<EventQuestDefinition> FindNext(int day, RarityClass rarity);
-// Into its slot. It counts from now, or goes on where it was put back.
+// One that was put back goes on where it was.
+void CountFromNow(EventQuestDefinition& quest);
+// A copy that has come as far for a player whose counters are all 0.
+std::shared_ptr<EventQuestDefinition> ForEmptyCounters(const EventQuestDefinition& quest);
+// Into its slot.
 void TakeUp(EventQuestDefinition& quest);
 // Out of its slot for good.
 void Complete(EventQuestDefinition& quest);

@@ -7,8 +7,20 @@
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/MotdGrant.h"
 #include "state/player/ThePlayer.h"
+#include "missions/records/MessageBase.h"
 
 namespace omnira {
+namespace {
+
+// Zazudevod's own gifts are gold, which ends with the run.
+bool IsGrant(const MessageBase& letter) {
+  const auto& reward = letter.RewardDefinion;
+  return letter.identity == MessageIdentity::ZazudevodUnconditionalGift && reward &&
+         (reward->RewardType == MessageRewardType::TicketLevel ||
+          reward->MessageRewardCurrencyHint == CurrencyType::Ticket);
+}
+
+}  // namespace
 
 int Grants::Apply(std::string_view document) {
   JsonReader(document).OpenList();  // or "null" would pass for an empty one
@@ -25,6 +37,11 @@ int Grants::Apply(std::string_view document) {
     ++applied;
   }
   return applied;
+}
+
+void Grants::CarryOver(const PlayerData& old, PlayerData& next) {
+  for (const auto& letter : old.ActiveMessages)
+    if (IsGrant(*letter)) next.ActiveMessages.push_back(letter);
 }
 
 }  // namespace omnira

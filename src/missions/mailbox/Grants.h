@@ -2,11 +2,18 @@
 
 #include <string_view>
 
+namespace omnira {
+struct PlayerData;
+}
+
 // Gifts from the game's operator, as they come at the start or by a recovery code.
 namespace omnira::Grants {
 
 // Writes a letter for each one of the list that is new and truly the operator's, and answers how many. Throws
 // where the text is no such list.
 int Apply(std::string_view document);
+
+// Each is sent once, so their letters wait on in the mailbox of a new run or lifetime.
+void CarryOver(const PlayerData& old, PlayerData& next);
 
 }  // namespace omnira::Grants

@@ -16,6 +16,8 @@
 #include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 #include "upgrades/records/UpgradeTemplate.h"
+#include "missions/mailbox/Grants.h"
+#include "events/season/EventControllerForJinglesTwentyOne.h"
 
 namespace omnira::NewLifetime {
 namespace {
@@ -124,6 +126,8 @@ PlayerData From(const PlayerData& old, std::span<const UpgradeTemplate* const> h
   KeepWhole(old, fresh);
   PutIntoRecovery(old, fresh);
   KeepExcelPets(old, fresh);
+  Grants::CarryOver(old, fresh);
+  EventControllerForJinglesTwentyOne::CarryIntoNewLifetime(old, fresh);
   for (const char* name : WelcomeCards) fresh.UpgradeStatus.Set(name, UpgradeStatus::Purchased);
   for (const UpgradeTemplate* card : heirlooms)
     fresh.UpgradeStatus.Set(card->UpgradeName, UpgradeStatus::Purchased);

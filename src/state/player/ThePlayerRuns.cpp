@@ -10,6 +10,7 @@
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeTemplate.h"
+#include "missions/mailbox/Grants.h"
 
 // How a run begins: the first one, and those after an Omnira reset.
 namespace omnira {
@@ -172,6 +173,7 @@ void ThePlayer::DoPrestigeResets() {
   CarryOverFields(data, next);
   CarryOverOwned(data, next);
   CarryOverAccumulators(data, next);
+  Grants::CarryOver(data, next);
   CarryOverLifetime(data.SimpleStatCounters, next.SimpleStatCounters);
   CarryOverLifetime(data.SimpleDoubleCounters, next.SimpleDoubleCounters);
   CarryOverLifetime(data.StringStatCounters, next.StringStatCounters);

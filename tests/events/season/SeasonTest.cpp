@@ -18,6 +18,7 @@
 #include "missions/mailbox/MissionGenerator.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/clock/TimedEventController.h"
+#include "prestige/ascension/NewLifetime.h"
 
 namespace omnira {
 namespace {
@@ -155,6 +156,46 @@ TEST_F(SeasonTest, NoQuestLosesItsProgressToAnOmniraReset) {
   ThePlayer::Get()->DoPrestigeResets();
   Reopen();
   EXPECT_EQ(progress(), before);
+}
+
+TEST_F(SeasonTest, AnAscensionTakesNeitherProgressNorThePassAway) {
+  ComeBackOnDay(0);
+  for (const int index : {2, 4, 6}) Advance(Quest(0, index), 700);
+  OpenPass();
+  ClosePass();
+  Advance(Quest(0, 6), 4);
+
+  Data() = NewLifetime::From(Data(), {});
+  Reopen(1);
+  EXPECT_EQ(QuestSlots::ProgressOf(Quest(0, 6)), 4);
+  Advance(Quest(0, 6), 2);
+  Advance(Quest(0, 4), 1);
+  EXPECT_TRUE(QuestSlots::CheckIfDone(Quest(0, 6)));
+  EXPECT_TRUE(QuestSlots::CheckIfDone(Quest(0, 4)));
+  EXPECT_EQ(Jingle(50), 100);
+}
+
+TEST_F(SeasonTest, AClockThatIsSetBackCostsNoProgress) {
+  ComeBackOnDay(1);
+  OpenPass();
+  ClosePass();
+  Advance(Quest(1, 6), 2);
+  ComeBackOnDay(0);
+  EXPECT_EQ(Slot(Rare), std::pair(0, 6));
+  ComeBackOnDay(1);
+  EXPECT_EQ(QuestSlots::ProgressOf(Quest(1, 6)), 2);
+  EXPECT_EQ(Data().BankedTickets, 5010);
+}
+
+TEST_F(SeasonTest, APassThatWasLeftOpenEndsWithTheSeason) {
+  ComeBackOnDay(26);
+  OpenPass();
+  Collect(Common);
+  ComeBackOnDay(27);
+  Seconds(0.5);
+  EXPECT_FALSE(EventBattlepassGui::IsShown());
+  EXPECT_EQ(Data().CurrentEventXP, 310);
+  EXPECT_EQ(Quest(27, 0).status, EventQuestStatus::Unstarted);
 }
 
 TEST_F(SeasonTest, TheFirstDay) {

@@ -13,6 +13,7 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
+#include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
 namespace {
@@ -52,8 +53,14 @@ void EventBattlepassGui::HideYourselfYouBraver() {
 void EventBattlepassGui::OnStep() {
   expScale_ = std::max(expScale_ - 7 * Time::Delta(), 1.f);
   CurrenteXPText->Object().SetLocalScale(expScale_);
+  if (ThePlayer::Get()->data.ActiveEvent.empty()) return LeaveWithSeason();
   if (Season().GetDaysIntoEvent() != openQuestDay_) DealTodaysQuests();
   if (DeveloperKeys::Pressed(Key::Delete)) Start(XPBump(200));
+}
+
+// It has ended while the player was away.
+void EventBattlepassGui::LeaveWithSeason() {
+  if (Object().Parent() == qzCanvasManager::Get()->LiveCanvas.Get()) HideYourselfYouBraver();
 }
 
 void EventBattlepassGui::UpdateEventPassHeader() {

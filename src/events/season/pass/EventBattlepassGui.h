@@ -45,6 +45,7 @@ class EventBattlepassGui final : public Screen<EventBattlepassGui> {
   void OnStep() override;
 
  private:
+  void LeaveWithSeason();
   void SyncTiers();
   static void ShowBarProgress(SingleLevelProgressBar& activeBar, float prog);
   static void ShowBarEmpty(SingleLevelProgressBar& barToHide);
