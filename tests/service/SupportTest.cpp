@@ -231,15 +231,26 @@ TEST_F(SupportTest, TheMailCarriesTheLiveRecord) {
   EXPECT_TRUE(StringCompressor::CompressString(xorIt(small, ScrambleKey)).starts_with("MAAAAB-LC"));
 
   EXPECT_FALSE(SceneObject::FindByName("MailParent")->Active());
-  Open("late-game");
-  Configuration::Get().SupportMailAddress = "help@example.org";
-  Configuration::Get().SupportDumpScrambleKey = ScrambleKey;
-  Device::Forms().Links = std::make_unique<Mailer>();
-  SupportGui::Get()->ShowYourselfYouCoward();
-  SceneObject::FindByName("MailDeveloperButton")->Find<Button>()->Clicked();
-  const std::string& link = static_cast<Mailer&>(Device::Links()).Opened;
-  EXPECT_TRUE(link.starts_with("mailto:help@example.org?subject=" + Data().id + "&body=Heya,%20I'm"));
+  const auto mail = [this](const char* state) {
+    Open(state);
+    Configuration::Get().SupportMailAddress = "help@example.org";
+    Configuration::Get().SupportDumpScrambleKey = ScrambleKey;
+    Device::Forms().Links = std::make_unique<Mailer>();
+    SupportGui::Get()->ShowYourselfYouCoward();
+    SceneObject::FindByName("MailDeveloperButton")->Find<Button>()->Clicked();
+    const std::string link = static_cast<Mailer&>(Device::Links()).Opened;
+    EXPECT_TRUE(link.starts_with("mailto:help@example.org?subject=" + Data().id + "&body=Heya,%20I'm"));
+    EXPECT_LT(link.size(), 128u * 1024);
+    return link;
+  };
+  const std::string link = mail("cast-ten");
   EXPECT_TRUE(Decode(link.substr(link.rfind("%0A") + 3)) == nlohmann::json::parse(ToJson(Data())));
+
+  mail("late-game");
+  EXPECT_TRUE(Decode(KeyFiles::Load("save/support.txt").value()) == nlohmann::json::parse(ToJson(Data())));
+  Seconds(0.5);
+  ASSERT_TRUE(MessageBox::IsShown());
+  EXPECT_EQ(FindBlemishes(MessageBox::Get()->Object()), std::vector<std::string>());
 }
 
 }  // namespace

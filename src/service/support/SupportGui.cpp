@@ -27,6 +27,8 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/MaybePlayerData.h"
 #include "state/saves/SaveGameManager.h"
+#include "engine/store/KeyFiles.h"
+#include "foundation/Helpers.h"
 
 namespace omnira {
 namespace {
@@ -34,6 +36,16 @@ namespace {
 constexpr char NothingFound[] =
     "No recovery data found. Please contact Varnholt games with your support code";
 constexpr char AskForCode[] = "Did support send you a code?";
+
+// A desktop hands a link on as one argument of a program, which can't be longer than 128 KB.
+constexpr std::size_t LongestDumpInLink = 120'000;
+
+void WriteMail(const std::string& aboutSave) {
+  const std::string body = "Heya, I'm having some problems with my game. " + aboutSave;
+  Log::Info("mailito! " + PlainText(body.size()) + " characters");
+  Device::Links().Open("mailto:" + Configuration::Get().SupportMailAddress +
+                       "?subject=" + ThePlayer::Get()->data.id + "&body=" + body);
+}
 
 bool AsksForListing(std::string_view code) {
   return std::ranges::equal(code, std::string_view("dirbrowser"), {},
@@ -100,15 +112,21 @@ void SupportGui::AdClick() {
 }
 
 void SupportGui::MailDevButtonClick() {
-  const Configuration& configuration = Configuration::Get();
-  const PlayerData& player = ThePlayer::Get()->data;
-  const std::string body =
-      "Heya, I'm having some problems with my game. I've put some save data at the bottom of this email, "
-      "HTH!\n\n\n" +
-      SupportSaveDump(player, configuration.SupportDumpScrambleKey);
-  Log::Info("mailito! " + PlainText(body.size()) + " characters");
-  Device::Links().Open("mailto:" + configuration.SupportMailAddress + "?subject=" + player.id +
-                       "&body=" + body);
+  const std::string dump = SupportSaveDump(ThePlayer::Get()->data, Configuration::Get().SupportDumpScrambleKey);
+  if (!Helpers::IsAndroid && dump.size() > LongestDumpInLink) return MailAsFile(dump);
+  WriteMail("I've put some save data at the bottom of this email, HTH!\n\n\n" + dump);
+}
+
+void SupportGui::MailAsFile(const std::string& dump) {
+  constexpr char File[] = "save/support.txt";
+  try {
+    KeyFiles::Store(File, dump);
+  } catch (const FileError& error) {
+    Log::Warning(error.what());
+    return SimpleMessageBox("The save data for your mail can't be written. Is the disk full?");
+  }
+  WriteMail("I've attached some save data to this email, HTH!");
+  SimpleMessageBox("<size=70%>Please attach this file to your mail:\n" + KeyFiles::Folder() + '/' + File);
 }
 
 void SupportGui::RecoveryClick() {

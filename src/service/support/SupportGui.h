@@ -35,6 +35,7 @@ class SupportGui final : public Screen<SupportGui> {
   void SettingsClick();
   void AdClick();
   void MailDevButtonClick();
+  void MailAsFile(const std::string& dump);
   void RecoveryClick();
   void StopRecovery();
 

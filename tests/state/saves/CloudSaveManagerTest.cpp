@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "GameFixture.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
@@ -9,6 +11,8 @@
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/CloudSaveManager.h"
+#include "state/saves/SaveGameManager.h"
+#include "shell/dialogs/MessageBox.h"
 
 namespace omnira {
 namespace {
@@ -107,6 +111,22 @@ TEST_F(CloudSaveManagerTest, BringsBackWhatThePlayerKept) {
   EXPECT_TRUE(ThePlayer::Get()->FlushPreventer);
   Open();
   EXPECT_EQ(Data().LifetimeCasts, 30);
+}
+
+TEST_F(CloudSaveManagerTest, WhatCannotBeWrittenDownReplacesNothing) {
+  Keep("autosave", 400);
+  ShowSettings();
+  Player.Tap("GPGSDownloadAutosave");
+  Seconds(0.5);
+  SaveGameManager::Get()->FinishSaving();
+  KeyFiles::DeleteFolder("save");
+  std::ofstream(KeyFiles::Folder() + "/save") << "in the way";
+  Player.Tap("AffirmButton");
+  Seconds(0.5);
+  EXPECT_EQ(Scenes::CurrentName(), "MainScene");
+  EXPECT_EQ(Data().LifetimeCasts, 10);
+  EXPECT_FALSE(ThePlayer::Get()->FlushPreventer);
+  EXPECT_TRUE(MessageBox::IsShown());
 }
 
 TEST_F(CloudSaveManagerTest, SigningOutHidesTheSlots) {
