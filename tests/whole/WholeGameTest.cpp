@@ -165,7 +165,6 @@ TEST_F(WholeGameTest, IsPlayedToTheLastBiomeWithNightsAndRestarts) {
       Reopen(life.Chance(0.5) ? Minute : 10 * Hour);
       Random::Rules().Seed(life.Range(0, 1'000'000));
       Story.Watch(Loop());
-      Seconds(15);  // the ads load one after the other, and a potion that is asked for earlier is lost
     }
   });
 }

@@ -8,6 +8,7 @@
 #include "events/ads/qzWrappedAd.h"
 #include "foundation/Numbers.h"
 #include "shell/input/qzInputModule.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -98,6 +99,14 @@ bool AdManager::IsRewardedAdReady(std::string_view placement) const {
   return false;
 }
 
+bool AdManager::CouldReward(std::string_view placement) const {
+  return !InAdAsync && (HoldsSeasonPass() || !WhyNotShow(AdOf(placement).get()));
+}
+
+void AdManager::Prepare(std::string_view placement) {
+  if (!AdOf(placement)) RefreshAd(placement);
+}
+
 void AdManager::OnStep() {
   if (const auto shown = request_.Ad) FollowNews(*shown);
   for (const auto& [placement, ad] : ads_)
@@ -162,8 +171,9 @@ int AdManager::GetAdTimeHint() const {
 }
 
 Routine AdManager::SucceedWithoutAd() {
+  const PendingGains::Gain reward = PendingGains::Get()->Promise([] { Get()->ProcessAdSuccess(); });
   co_await RealSeconds{1};
-  ProcessAdSuccess();
+  reward.Pay();
 }
 
 // A network that never answers isn't the player's fault.

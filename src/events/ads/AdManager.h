@@ -29,6 +29,10 @@ class AdManager final : public Manager<AdManager> {
 
   void InitWithConsentStatus(bool consent);
   bool IsRewardedAdReady(std::string_view placement) const;
+  // Whether asking now would not fail at once.
+  bool CouldReward(std::string_view placement) const;
+  // One that is wanted before its turn has come is loaded now.
+  void Prepare(std::string_view placement);
   // Calls exactly one of the two, whatever the network does; the second one maybe at once. The game stands
   // still while the ad is shown.
   void ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::string_view placement);

@@ -100,7 +100,8 @@ void EventControllerForJinglesTwentyOne::CarryIntoNewLifetime(const PlayerData& 
   // The others begin to count when they come into their slots.
   for (const RarityClass rarity : QuestSlots::Rarities)
     if (const auto quest = QuestSlots::QuestIn(rarity))
-      fresh.EventQuestLookup[quest->MyDay].at(std::size_t(quest->MyIndex)) = QuestSlots::ForEmptyCounters(*quest);
+      fresh.EventQuestLookup[quest->MyDay].at(std::size_t(quest->MyIndex)) =
+          QuestSlots::ForEmptyCounters(*quest);
 }
 
 std::vector<HiddenLocation> EventControllerForJinglesTwentyOne::CreateHiddenLocations() {

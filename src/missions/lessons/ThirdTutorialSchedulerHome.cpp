@@ -60,6 +60,16 @@ void MaybeSendTouristBoard() {
   MessageController::Get()->LeadToMailbox();
 }
 
+// The first row holds the single items.
+bool ShowsCombos() {
+  return CombinedLootDisplay::Get()->LiveCGDs.size() > 1;
+}
+
+// The seventh cast holds them back for their lesson.
+void PayCombos() {
+  if (CombinedLootDisplay::Get()->InBatch) CombinedLootDisplay::Get()->DoBatchFinish(true);
+}
+
 TutorialMessage ComboPage(std::string name, std::string style, std::string gain, std::string words) {
   return {"<size=75%>\n<smallcaps><font=TitilliumWeb-Regular SDF>" + name +
           "</font></smallcaps>     <style=" + style + "><font=qzBorder>" + gain + "</font></style>\n\n" +
@@ -69,8 +79,7 @@ TutorialMessage ComboPage(std::string name, std::string style, std::string gain,
 TutorialBase ComboLesson(Referable* owner) {
   const auto scaleHelper = [](float scale) { TutorialUI::Get()->HelperImage->Object().SetLocalScale(scale); };
   const auto payCombos = [scaleHelper] {
-    // There are none if the game was closed during the seventh cast.
-    if (CombinedLootDisplay::Get()->InBatch) CombinedLootDisplay::Get()->DoBatchFinish(true);
+    PayCombos();
     scaleHelper(1);
   };
   return {"ComboExplain2",
@@ -86,7 +95,9 @@ TutorialBase ComboLesson(Referable* owner) {
 }  // namespace
 
 void ThirdTutorialScheduler::CheckReturnHomers() {
-  if (qzCanvasManager::Get()->IsLive()) return;
+  const bool isBehindScreen = qzCanvasManager::Get()->IsLive();
+  if (ShouldWaitOnTutorialBatchFinish() && (isBehindScreen || !ShowsCombos())) PayCombos();
+  if (isBehindScreen) return;
   if (!KillTutorials()) {
     MendMilestones();
     if (EgghogAgain() || CheckComboExplain() || CheckEnchantmentExplain() || CheckCheevExplain() ||
@@ -108,7 +119,7 @@ bool ThirdTutorialScheduler::CheckComboExplain() {
     qzInputModule::Get()->SetFullBlock(true);
     ComboWorkflow();
   };
-  return Casts() == 7 &&
+  return IsComboCast() && ShowsCombos() &&
          Explain({"ComboExplain",
                   {{.MessageText = "You got some <i>Combos</i>", .OnDisappearAction = {this, goOn}}}});
 }

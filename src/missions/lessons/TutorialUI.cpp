@@ -43,6 +43,12 @@ void TutorialUI::ProgressMessage() {
   MessageText->SetText(Helpers::OutlineStyles(page.MessageText));
   HelperImage->Object().SetActive(!page.HelperSpriteName.empty());
   if (!page.HelperSpriteName.empty()) HelperImage->SetPicture(page.HelperSpriteName);
+  // A finger that is still busy with a box or with the last page must not turn this one unread.
+  constexpr float ShortestLookSeconds = 0.25f;
+  FadeGroup->CatchesRays = false;
+  tween::Wait(FadeGroup.Get(), ShortestLookSeconds).RealTime().OnEnd({this, [this] {
+                                                                        FadeGroup->CatchesRays = true;
+                                                                      }});
   page.OnAppearAction();
 }
 

@@ -5,9 +5,9 @@
 #include "engine/scene/Log.h"
 #include "engine/store/Json.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "missions/records/MotdGrant.h"
 #include "state/player/ThePlayer.h"
-#include "missions/records/MessageBase.h"
 
 namespace omnira {
 namespace {

@@ -247,6 +247,9 @@ void MessageController::ShowYourselfYouCoward() {
   if (ActiveMessages().empty()) return Log::Error("Cant show myself becuse I've got no messages");
   IsExpanded = true;
   Pulse::Stop(*ButtonPanel);
+  // The profile opens it too, and the button goes with the last letter.
+  qzInputModule& presses = *qzInputModule::Get();
+  if (presses.TutorialExclusiveButton == &MainButton->Object()) presses.ReleaseTutorialExclusive();
   FadeButton(0);
   MessageTickerMessage::Get()->ShowYourselfYouCoward();
   CheckPerformances();

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/tween/Tween.h"
+#include "events/ads/AdManager.h"
 #include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
@@ -31,6 +32,10 @@ Label& WordsOn(const Button& button) {
 
 const MessageRewardDefinition* RewardOf(const MessageBase& letter) {
   return letter.RewardDefinion ? &*letter.RewardDefinion : nullptr;
+}
+
+bool CostsAd(const MessageBase& letter) {
+  return letter.RewardDefinion && letter.RewardDefinion->RewardType == MessageRewardType::Potion;
 }
 
 }  // namespace
@@ -141,12 +146,26 @@ void MessageTickerMessage::ShowButtons(const MessageBase& letter) {
                                       Helpers::StringFormatBigNumber(letter.DeclineValue) + "</style>"));
 
   Button& action = letter.Declinable ? *AffirmButton : *MessageActionButton;
-  const bool canAct = letter.HasCompletedPerformanceGoal || letter.IsQuest;
-  const bool showsAd = letter.ActionButtonText == "<style=Adfree>";
-  action.Object().Find<Image>()->SetPicture(showsAd ? "BlueButton" : "MainButton");
-  action.SetInteractable(canAct);
+  action.Object().Find<Image>()->SetPicture(CostsAd(letter) ? "BlueButton" : "MainButton");
   WordsOn(action).SetText(letter.ActionButtonText);
+  if (CostsAd(letter)) AdManager::Get()->Prepare(AdPlacements::ZivodezPotion);
+  SyncActionButton(letter);
+}
+
+void MessageTickerMessage::SyncActionButton(const MessageBase& letter) {
+  Button& action = letter.Declinable ? *AffirmButton : *MessageActionButton;
+  const bool canAct = (letter.HasCompletedPerformanceGoal || letter.IsQuest) && !WaitsForAd(letter);
+  action.SetInteractable(canAct);
   WordsOn(action).SetColor(canAct ? Color{1, 1, 1, 1} : Color{0.8f, 0.8f, 0.8f, 1});
+}
+
+// Asking for an ad that isn't there would use the letter up for nothing.
+bool MessageTickerMessage::WaitsForAd(const MessageBase& letter) {
+  return CostsAd(letter) && !AdManager::Get()->CouldReward(AdPlacements::ZivodezPotion);
+}
+
+void MessageTickerMessage::OnStep() {
+  if (MyDisplayedMessage && CostsAd(*MyDisplayedMessage)) SyncActionButton(*MyDisplayedMessage);
 }
 
 // As long as what is written on it.

@@ -43,16 +43,20 @@ class MessageTickerMessage final : public Screen<MessageTickerMessage> {
   bool ProcessClaimRewards(MessageBase& forMessage);
   void OmniraConfirmed();
 
+  void OnStep() override;
+
  private:
   void ShowAuthor(const MessageBase& letter);
   void ShowLines(const MessageBase& letter);
   void ShowSingleLine(const MessageBase& letter);
   void ShowButtons(const MessageBase& letter);
+  void SyncActionButton(const MessageBase& letter);
   void FitPaper();
   void PreviousClick();
   void NextClick();
 
   bool TakesAnswer() const;
+  static bool WaitsForAd(const MessageBase& letter);
   void AcceptQuest(std::shared_ptr<MessageBase> quest);
   void AskAboutOmnira();
   void DeclineOmnira();

@@ -31,10 +31,6 @@
 namespace omnira {
 namespace {
 
-bool IsRewardOf(const MessageBase& letter, MessageRewardType type) {
-  return letter.RewardDefinion && letter.RewardDefinion->RewardType == type;
-}
-
 void Finish(MessageBase& letter) {
   letter.ViewedState = MessageViewedState::Final;
   MessageController::Get()->ForceCloseViewedMessage();
@@ -80,8 +76,7 @@ bool MessageTickerMessage::TakesAnswer() const {
 
 void MessageTickerMessage::MessageAction() {
   const std::shared_ptr<MessageBase> letter = MyDisplayedMessage;
-  if (!TakesAnswer()) return;
-  if (IsRewardOf(*letter, MessageRewardType::Potion) && AdManager::Get()->InAdAsync) return;
+  if (!TakesAnswer() || WaitsForAd(*letter)) return;
   // What is to be delivered may have been used up since the letter was opened.
   if (!letter->IsQuest && !letter->CheckPerformanceValidity()) return GenericDefinerBasedSync(letter);
 

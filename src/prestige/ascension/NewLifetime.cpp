@@ -7,17 +7,17 @@
 
 #include "engine/scene/Log.h"
 #include "engine/store/Json.h"
+#include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "foundation/Helpers.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "missions/mailbox/Grants.h"
 #include "prestige/records/OmniraCardTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "missions/mailbox/Grants.h"
-#include "events/season/EventControllerForJinglesTwentyOne.h"
 
 namespace omnira::NewLifetime {
 namespace {

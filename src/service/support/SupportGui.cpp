@@ -8,9 +8,11 @@
 #include "engine/device/Device.h"
 #include "engine/input/Keyboard.h"
 #include "engine/scene/Log.h"
+#include "engine/store/KeyFiles.h"
 #include "engine/ui/Rectangle.h"
 #include "events/ads/AdManager.h"
 #include "foundation/Configuration.h"
+#include "foundation/Helpers.h"
 #include "foundation/Texts.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/mailbox/Grants.h"
@@ -27,8 +29,6 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/MaybePlayerData.h"
 #include "state/saves/SaveGameManager.h"
-#include "engine/store/KeyFiles.h"
-#include "foundation/Helpers.h"
 
 namespace omnira {
 namespace {
@@ -112,7 +112,8 @@ void SupportGui::AdClick() {
 }
 
 void SupportGui::MailDevButtonClick() {
-  const std::string dump = SupportSaveDump(ThePlayer::Get()->data, Configuration::Get().SupportDumpScrambleKey);
+  const std::string dump =
+      SupportSaveDump(ThePlayer::Get()->data, Configuration::Get().SupportDumpScrambleKey);
   if (!Helpers::IsAndroid && dump.size() > LongestDumpInLink) return MailAsFile(dump);
   WriteMail("I've put some save data at the bottom of this email, HTH!\n\n\n" + dump);
 }

@@ -12,6 +12,7 @@
 #include "prestige/reset/OmniraGui.h"
 #include "shell/clock/AwayGui.h"
 #include "shell/clock/TimedEventController.h"
+#include "shell/input/qzInputModule.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -111,6 +112,11 @@ void TimedEventController::MaybeShowAwayMessage() {
     return;
   if (AdManager::Get()->InAdAsync) return Log::Info("decl Awaygui in ad async");
   if (OmniraGui::IsShown() || AscensionGui::IsAscending()) return;  // that gold is being given up
+  // It could not be left now, and might hide what a lesson points at.
+  if (qzInputModule::Get()->FullBlock) {
+    AfterEvenIfHidden(0.2, [this] { MaybeShowAwayMessage(); });
+    return;
+  }
   AwayGui& screen = *AwayGui::Get();
   if (screen.Object().Active()) return Log::Info("decl Awaygui because its already visible");
   screen.ShowAwayInfo();

@@ -135,7 +135,8 @@ void InputManager::CastButtonDown() {
   if (qzCanvasManager::Get()->IsLive()) return;
   const bool isHome = CurrentState == GameState::ViewingHome;
   if (isHome && ThirdTutorialScheduler::Get()->MaybeAdaptiveTutorialCattenball()) return;
-  if (ThirdTutorialScheduler::HaveJustDoneFirstIslandLevelUp() &&
+  const bool wouldCast = isHome || CurrentState == GameState::MapSelectedReadyToRoar;
+  if (wouldCast && ThirdTutorialScheduler::HaveJustDoneFirstIslandLevelUp() &&
       !ThePlayer::Get()->data.ActiveMessages.empty()) {
     tween::PunchScale(&MessageController::Get()->MainButtonGroup->Object(), {1.5f, 1.5f, 1.5f}, 0.3f);
     return;

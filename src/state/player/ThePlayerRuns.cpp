@@ -3,6 +3,7 @@
 
 #include "columns/records/StattacoDefinition.h"
 #include "foundation/definitions/Database.h"
+#include "missions/mailbox/Grants.h"
 #include "state/player/FindOwned.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
@@ -10,7 +11,6 @@
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "missions/mailbox/Grants.h"
 
 // How a run begins: the first one, and those after an Omnira reset.
 namespace omnira {

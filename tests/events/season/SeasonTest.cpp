@@ -16,9 +16,9 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "prestige/ascension/NewLifetime.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/clock/TimedEventController.h"
-#include "prestige/ascension/NewLifetime.h"
 
 namespace omnira {
 namespace {

@@ -1,6 +1,9 @@
 #include "ScreenChecks.h"
+#include "cast/Caster.h"
+#include "columns/combos/CombinedLootDisplay.h"
 #include "engine/device/Device.h"
 #include "missions/MailFixture.h"
+#include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
@@ -11,6 +14,7 @@
 #include "prestige/records/CheevoTemplate.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/dialogs/YesNoBox.h"
+#include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
 #include "state/records/Counters.h"
@@ -148,6 +152,64 @@ TEST_F(LessonsTest, ALockWaitsWhileAnotherScreenCoversItsButton) {
   Tap("MessageBox/AffirmButton");
   ASSERT_TRUE(FramesUntil([] { return !qzCanvasManager::Get()->IsLive(); }, 30));
   EXPECT_EQ(Locks().OnlyButton(), &Mailbox().MainButton->Object());
+}
+
+TEST_F(LessonsTest, CombosAreExplainedOnlyWhereSomeAreShownAndPaidEitherWay) {
+  CombinedLootDisplay& combos = *CombinedLootDisplay::Get();
+  const auto comeHomeWith = [&](std::initializer_list<const char*> items) {
+    for (const char* id : {"ComboExplain", "ComboExplain2"}) Data().TutorialsViewed.Remove(id);
+    for (const char* item : items) combos.AddLootItem(Item(item));
+    InputManager::Get()->TransitionTo(GameState::ViewingHome, true);
+  };
+  const auto isPaid = [&] { return FramesUntil([&] { return !combos.InBatch; }, 4); };
+  Data().LifetimeCasts = 7;
+  comeHomeWith({});
+  EXPECT_EQ(ReadLesson(), 0);
+  comeHomeWith({"Spoon"});
+  EXPECT_EQ(ReadLesson(), 0);
+  EXPECT_TRUE(isPaid());
+
+  comeHomeWith({"Comic", "Robot"});
+  EXPECT_EQ(ReadLesson(), 1);
+  EXPECT_FALSE(isPaid());
+  EXPECT_EQ(ReadLesson(), 4);
+  EXPECT_TRUE(isPaid());
+
+  Read(Tip("in the way"));
+  comeHomeWith({"Comic", "Robot"});
+  EXPECT_TRUE(isPaid());
+}
+
+TEST_F(LessonsTest, ALetterHoldsBackTheSixthCastButNotTheHookOfTheFifth) {
+  Data().LifetimeCasts = 4;
+  Me().SetTutorialViewed("CattenballAgain");
+  Mailbox().AddMessage(Tip("unread"));
+  Caster caster(Loop());
+  caster.Cast();
+  EXPECT_EQ(Data().LifetimeCasts, 5) << "an empty cast doesn't count";
+  Tap("TheCastButton");
+  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
+}
+
+TEST_F(LessonsTest, AFingerThatIsStillDrummingSkipsNoPage) {
+  Lessons().ShowSecondFurnitureTute();
+  Seconds(1);
+  const Label& words = *TutorialUI::Get()->Object().FindBelow<Label>(true);
+  for (int tap = 0; tap < 2; ++tap) Player.Tap(TutorialUI::Get()->ContinueButton->Object());
+  EXPECT_EQ(words.Text(), "You can close the Catalog");
+
+  Lessons().ShowTicketMachineTutorial();
+  Frames(6);
+  Player.Tap(TutorialUI::Get()->ContinueButton->Object());
+  EXPECT_EQ(words.Text(), "Woah.");
+}
+
+TEST_F(LessonsTest, NobodyIsWelcomedBackOverTheOneThingThatCanBeTapped) {
+  Me().SetSimpleStat("LIFETIME-OmnirasPerformed", 1);
+  Me().SafeGetPetStatus("Egghog")->VisitTimeRemaining = 1e5f;
+  ASSERT_TRUE(Pointing::AtPet("Egghog"));
+  StayAway(3600);
+  EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
 }
 
 TEST_F(LessonsTest, TheGoldenMapIsAskedAboutOnceAndAnnouncedAfterAYesAlone) {

@@ -4,10 +4,13 @@
 #include "foundation/Texts.h"
 #include "missions/MailFixture.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MotdGrant.h"
+#include "prestige/ascension/NewLifetime.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
+#include "state/saves/SaveGameManager.h"
 #include "upgrades/records/JobTemplate.h"
 
 namespace omnira {
@@ -159,6 +162,66 @@ TEST_F(MailboxTest, APotionIsEarnedByItsAdAndItsLetterIsUsedUpEitherWay) {
     EXPECT_TRUE(FramesUntil([] { return !qzInputModule::Get()->IsLocked() && Time::Scale() == 1; }, 60));
     EXPECT_EQ(Data().ActiveBuffs.Size() > buffs, isWatched);
     EXPECT_TRUE(Letters().empty());
+  }
+}
+
+TEST_F(MailboxTest, APotionRightAfterTheStartWaitsForItsAd) {
+  Mailbox().AddMessage(PotionOffer());
+  Reopen();
+  Mailbox().ShowYourselfYouCoward();
+  EXPECT_FALSE(View().AffirmButton->Interactable());
+  View().AffirmClick();
+  ASSERT_EQ(Letters().size(), 1u);
+
+  ASSERT_TRUE(FramesUntil([] { return View().AffirmButton->Interactable(); }, 1));
+  const std::size_t buffs = Data().ActiveBuffs.Size();
+  Affirm();
+  Tap("AdCard/Collect");
+  EXPECT_TRUE(FramesUntil([buffs] { return Data().ActiveBuffs.Size() > buffs; }));
+}
+
+TEST_F(MailboxTest, WhoHoldsTheSeasonsPassMayQuitRightAfterAskingForAPotion) {
+  Data().ActiveEvent = "Winter";
+  Data().hasEventPassForThisEvent = true;
+  const std::size_t buffs = Data().ActiveBuffs.Size();
+  Read(PotionOffer());
+  Affirm();
+  Reopen();
+  EXPECT_TRUE(Letters().empty());
+  EXPECT_EQ(Data().ActiveBuffs.Size(), buffs + 1);
+}
+
+TEST_F(MailboxTest, OnlyGiftsOfTheOperatorWaitThroughAResetAndAnAscension) {
+  Mailbox().AddMessage(Writer().GenerateZazudevodUnconditionalGift());
+  Mailbox().AddMessage(Tip("old"));
+  for (const int kind : {1, 2})
+    Mailbox().AddMessage(
+        std::make_shared<MessageBase>(SaveGameManager::MotdReacharound({.GT = kind, .GV = 3})));
+  Me().DoPrestigeResets();
+  EXPECT_EQ(Letters().size(), 2u);
+  EXPECT_EQ(NewLifetime::From(Data(), {}).ActiveMessages.size(), 2u);
+}
+
+TEST_F(MailboxTest, TheLockToItsButtonEndsHoweverItIsOpened) {
+  Mailbox().AddMessage(Tip("only"));
+  Mailbox().LeadToMailbox();
+  Mailbox().ShowYourselfYouCoward();
+  Act();
+  Seconds(0.5);
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked());
+}
+
+TEST_F(MailboxTest, ADoubleTapOnReravsOfferAnswersNoQuestion) {
+  Me().SetSimpleStat("LIFETIME-OmnirasPerformed", 1);
+  for (const int frames : {1, 4, 8, 12}) {
+    Read(Offer());
+    Act();
+    Frames(frames);
+    Input::PressPointer();
+    Player.Release();
+    Seconds(0.5);
+    ASSERT_TRUE(YesNoBox::IsShown()) << frames;
+    Tap("YesNoBox/NegatoryButton");
   }
 }
 

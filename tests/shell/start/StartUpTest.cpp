@@ -123,7 +123,7 @@ TEST_F(StartUpTest, AfterAnOmniraResetNobodyIsWelcomedBack) {
   EXPECT_GT(Clock().LastAwaySummary->TotalGoldGenerated, 0);
   EXPECT_FALSE(isWelcomed());
   StayAway(3600);
-  EXPECT_TRUE(isWelcomed());
+  EXPECT_TRUE(FramesUntil(isWelcomed, 60)) << "once the parade is over";
 }
 
 TEST_F(StartUpTest, ANewPlayerIsLedToTheFirstCast) {

@@ -7,12 +7,12 @@
 #include "engine/store/KeyFiles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
+#include "shell/dialogs/MessageBox.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/CloudSaveManager.h"
 #include "state/saves/SaveGameManager.h"
-#include "shell/dialogs/MessageBox.h"
 
 namespace omnira {
 namespace {

@@ -12,8 +12,8 @@
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
-#include "state/player/ThePlayer.h"
 #include "shell/screens/qzCanvasManager.h"
+#include "state/player/ThePlayer.h"
 
 namespace omnira {
 namespace {
