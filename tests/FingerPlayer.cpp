@@ -8,8 +8,11 @@
 #include "engine/device/DevicePresenter.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/ScrollView.h"
 #include "missions/lessons/TutorialUI.h"
+#include "prestige/levels/PrestigeButton.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvas.h"
@@ -25,23 +28,12 @@ GameState State() {
 
 }  // namespace
 
-bool FingerPlayer::IsPressable(const Button& button) {
-  return button.Object().Active() && button.Interactable() && CanvasGroup::LetPress(button.Object());
-}
-
-std::vector<Ref<Button>> FingerPlayer::PressableBelow(const SceneObject& widget) {
-  std::vector<Ref<Button>> buttons;
-  for (Button* button : widget.AllBelow<Button>())
-    if (IsPressable(*button)) buttons.push_back(button);
-  return buttons;
-}
-
 SceneObject* FingerPlayer::FrontScreen() {
   if (DevicePresenter::Get()->IsShowing()) return DevicePresenter::Get()->Object().Children().back().get();
   const qzCanvasManager& screens = *qzCanvasManager::Get();
   if (screens.IsLive()) return &screens.CanvasStack.back()->Object();
   for (qzCanvas* screen : screens.Object().AllBelow<qzCanvas>())
-    if (screen->Object().Find<CanvasGroup>()->CatchesRays && !PressableBelow(screen->Object()).empty())
+    if (screen->Object().Find<CanvasGroup>()->CatchesRays && !Eyes::PressableBelow(screen->Object()).empty())
       return &screen->Object();
   return nullptr;
 }
@@ -55,12 +47,21 @@ void FingerPlayer::PlayUntil(const std::function<bool()>& isDone, int mostCasts)
     const double began = Time::Real();
     Turn();
     const double took = std::max(0.0, Time::Real() - began);
-    const int level = ThePlayer::Get()->data.CurrentAdvancementLevel;
-    secondsAtLevel_ = std::exchange(level_, level) == level ? secondsAtLevel_ + took : 0;
+    NoteLevel(took);
     waited = throws == throws_ ? waited + took : 0;
     if (waited > PatienceSeconds) throw std::runtime_error("stuck: " + Describe());
     if (throws_ > lastThrow) throw std::runtime_error("got nowhere: " + Describe());
   }
+}
+
+void FingerPlayer::NoteLevel(double secondsPassed) {
+  secondsAtLevel_ += secondsPassed;
+  if (!InputManager::Get()) return;
+  const int level = int(Eyes::AmountOn(PrestigeButton::Get()->Object(), "PrestigeLevelText"));
+  if (level == 0 || level == level_) return;
+  if (level < level_) run_ = {};
+  level_ = level;
+  secondsAtLevel_ = 0;
 }
 
 std::string FingerPlayer::Describe() {
@@ -84,13 +85,27 @@ bool FingerPlayer::IsHome() {
 }
 
 void FingerPlayer::Turn() {
-  if (!InputManager::Get()) return Idle(0.2);
+  if (!InputManager::Get()) return Arrive();
   if (Slips()) return Blunder();
-  if (FollowLesson()) return;
+  if (FollowLesson() || GreetHiddenGuest()) return;
   if (SceneObject* screen = FrontScreen()) return Use(*screen);
   presses_.clear();
   if (IsHome()) return RunErrand();
   PlayCast();
+}
+
+// The way to the island: a welcome, then the cabin, where it is handed one thing after another.
+void FingerPlayer::Arrive() {
+  Idle(0.2);
+  std::vector<Ref<SceneObject>> roots;
+  for (const auto& root : Scenes::Roots()) roots.push_back(root.get());
+  for (const Ref<SceneObject>& root : roots) {
+    if (!root || TapButton(*root, "OKClick")) return;
+    const SceneObject* thing = root ? Eyes::Find(*root, "TakeoffDragger") : nullptr;
+    if (!thing || thing->Find<Image>()->Alpha() < 1) continue;
+    finger_.Drag("TakeoffDragger", "TakeoffHolder");
+    return Idle(1);
+  }
 }
 
 // In long frames, where nothing has to be hit.
@@ -100,7 +115,7 @@ void FingerPlayer::Idle(double seconds) {
 }
 
 void FingerPlayer::Blunder() {
-  const std::vector<Ref<Button>> buttons = PressableBelow(*qzCanvasManager::Get()->Object().Parent());
+  const std::vector<Ref<Button>> buttons = Eyes::PressableBelow(*qzCanvasManager::Get()->Object().Parent());
   const int whim = whims_.Range(0, 4);
   if (whim == 0) return finger_.Strike(Key::Escape);
   if (whim == 1 && !buttons.empty())
@@ -126,16 +141,25 @@ bool FingerPlayer::FollowLesson() {
   return true;
 }
 
+bool FingerPlayer::GreetHiddenGuest() {
+  const qzCanvasManager& screens = *qzCanvasManager::Get();
+  if (!Eyes::Sees(screens.HiddenImage->Object()) || !Tap(*screens.HiddenImageButton)) return false;
+  seeksHiddenGuest_ = false;
+  Idle(0.3);
+  return true;
+}
+
 bool FingerPlayer::Tap(Button& button) {
   const Ref<Button> aim = &button;
-  if (!IsPressable(button) || !finger_.Reaches(button.Object())) return false;
+  if (!Eyes::IsPressable(button) || !finger_.Reaches(button.Object())) return false;
+  if (!Pointer::IsOver(aim->Object())) return false;  // a list has cut it off
   finger_.Tap(aim->Object());
   return true;
 }
 
 // A button goes by its own name or its parent's. Where several have the name, each gets its turn.
 bool FingerPlayer::TapButton(SceneObject& below, std::string_view name, int turn) {
-  std::vector<Ref<Button>> buttons = PressableBelow(below);
+  std::vector<Ref<Button>> buttons = Eyes::PressableBelow(below);
   std::erase_if(buttons, [name](const Ref<Button>& button) {
     return button->Object().Name != name && button->Object().Parent()->Name != name;
   });

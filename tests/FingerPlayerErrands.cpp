@@ -3,6 +3,7 @@
 #include "FingerPlayer.h"
 #include "cast/catch/ActivePullable.h"
 #include "cast/catch/CatchController.h"
+#include "cast/catch/Trailer.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/loot/ItemBubble.h"
@@ -12,8 +13,11 @@
 #include "engine/ui/Pointer.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Collider.h"
+#include "engine/world/Pictures.h"
+#include "engine/world/Trail.h"
 #include "focus/idol/FocusLeaguePageController.h"
 #include "focus/pages/WorldPageManager.h"
+#include "foundation/Texts.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/island/CreatureIslandActor.h"
 #include "pets/island/IslandManager.h"
@@ -23,52 +27,76 @@
 #include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/WorldSpaceButton.h"
-#include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
 
 // What the player does while no screen is open: the cast, and the errands between two casts.
 namespace omnira {
 namespace {
 
-constexpr int CastsOfLessons = 8;  // until then it does what it is shown
+constexpr int ThrowsOfLessons = 8, LevelsOfLessons = 3;  // until then it does what it is shown
 constexpr Vec2 LeftOfSea{0.15f, 0.25f}, RightOfSea{0.85f, 0.25f};
 
 GameState State() {
   return InputManager::Get()->CurrentState;
 }
 
-// A new biome before a guest before the deepest wreck. What ends the cast without a box comes last.
-float Appeal(const ColumnOccupant& node) {
-  if (node.SpecialIdentity != ColumnOccupantIdentity::NothingSpecial) return 0;
-  return node.GetDepth() + (node.IsMilestone ? 2e5f : node.fromWaiter ? 1e5f : 0);
+// Not what hangs on the hook already, nor a bonus that is had by passing it.
+bool CanBeHooked(const ColumnOccupantVisualisation& block) {
+  return block.NodeTopper->Object().Active() && block.NodeTopper->Alpha() > 0.5f;
 }
 
-bool IsWorthAPress() {
+// The biome's sign in black.
+bool IsNewBiome(const ColumnOccupantVisualisation& block) {
+  return block.LogoImage->Color().R < 0.5f;
+}
+
+float FarthestOnMeter() {
+  SceneObject& meter = ColumnObserver::Get()->Object();
+  const SceneObject* beyond = Eyes::Find(*meter.Child("MeterChrome"), "OutOfRangeHinter");
+  return meter.Find<Rectangle>()->Size().Y - (beyond ? beyond->Find<Rectangle>()->Size().Y : 0);
+}
+
+bool HasItemsLyingAbout(const ActivePullable& box) {
+  return std::ranges::any_of(box.Guts, [](const auto& item) { return item && !item->Handled; });
+}
+
+bool HasMail() {
+  return Eyes::Find(MessageController::Get()->Object(), "NotificationDot");
+}
+
+// By the pips below the cast button.
+bool IsOnLastPage() {
+  const auto pips = Eyes::FindAll(WorldPageManager::Get()->Object(), "PagePip");
+  return pips.empty() || pips.back()->Find<Image>()->Alpha() == 1;
+}
+
+}  // namespace
+
+// A new biome before a guest before the deepest wreck. What ends the cast without a box comes last.
+bool FingerPlayer::IsWorthAPress() {
   const FourthReeler& cast = *FourthReeler::Get();
   if (cast.CurrentPhase != FourthReelerPhase::Outkast) return true;
+  const float farthest = FarthestOnMeter();
   float here = -1, ahead = -1;
+  std::erase_if(guests_, [](const auto& block) { return !block || !block->Object().Active(); });
   for (const auto& block : ColumnObserver::Get()->GoodOccupants) {
-    const ColumnOccupant& node = *block->Target;
-    if (node.Clutched || node.SpecialIdentity == ColumnOccupantIdentity::Stattaco) continue;
+    if (!CanBeHooked(*block)) continue;
+    if (block->Object().LocalScale().X > 1.6f) guests_.push_back(block);
+    const std::string& sign = block->LogoImage->Picture()->Name;
+    const bool isWreck = !block->LogoBacker->Object().Active();
+    const float place = block->MeterPosition();
+    const bool isGuest = sign == "BiomeIcon_Jingles" || std::ranges::any_of(guests_, [&](const auto& guest) {
+                           return guest == block.Get();
+                         });
+    const float appeal = !isWreck ? 0 : place + (IsNewBiome(*block) ? 2e5f : isGuest ? 1e5f : 0);
     if (block->IsInRangeOfHookAtYPos(cast.CurrentYValue, 0)) {
-      if (node.SpecialIdentity == ColumnOccupantIdentity::Sonar ||
-          node.SpecialIdentity == ColumnOccupantIdentity::Recharge)
-        return true;
-      here = std::max(here, Appeal(node));
-    } else if (node.GetDepth() > cast.HookPositionWithinMeterBeforeShenanigans &&
-               node.GetDepth() <= float(cast.MeterDistanceTarget)) {
-      ahead = std::max(ahead, Appeal(node));
+      if (sign == "SonarIcon" || sign == "EnergyIcon") return true;
+      here = std::max(here, appeal);
+    } else if (place > cast.CurrentYValue && place <= farthest) {
+      ahead = std::max(ahead, appeal);
     }
   }
   return here >= std::max(ahead, 0.f);
 }
-
-bool IsInSight(const SceneObject& object) {
-  const Vec2 place = Camera::Get()->ToWindow(object.Position()), window = Input::WindowSize();
-  return object.Active() && place.X > 0 && place.X < window.X && place.Y > 0 && place.Y < window.Y;
-}
-
-}  // namespace
 
 void FingerPlayer::PlayCast() {
   if (State() == GameState::OpeningBooty) return OpenCatch();
@@ -88,33 +116,35 @@ void FingerPlayer::OpenCatch() {
     }
     return elsewhere;
   };
-  Ref<ActivePullable> box = boxThat([](auto& each) { return !each.StartedTapping && !each.Opened; });
-  if (!box) box = boxThat([](auto& each) { return each.Opened; });
+  Ref<ActivePullable> box = boxThat([](auto& each) { return Eyes::IsUntouched(each.Object()); });
+  if (!box) box = boxThat(HasItemsLyingAbout);
   if (box && !WorldPageManager::Get()->AmIVisible(*box)) {
     const bool liesLeft = box->Object().Position().X < WorldPageManager::Get()->ViewedPage().pos.X;
     return liesLeft ? TurnPage(LeftOfSea, RightOfSea) : TurnPage(RightOfSea, LeftOfSea);
   }
-  if (box && box->Opened && BattlefieldFilter::Get()->MasterTrailEnabled()) SweepUp(*box);
-  if (!FrontScreen()) caster_.TapNextInCatch();
+  if (!box || !SweepUp(*box)) caster_.TapNextInCatch();
   Idle(0.15);
 }
 
-// In one stroke.
-void FingerPlayer::SweepUp(const ActivePullable& box) {
+// In one stroke, if the first item gives the finger a trail.
+bool FingerPlayer::SweepUp(const ActivePullable& box) {
   std::vector<Ref<ActiveLootItem>> items = box.Guts;
-  std::erase_if(items, [](const auto& item) {
-    return !item || item->Handled || !item->AllowsAutoclick() || !IsInSight(item->Object());
-  });
-  if (items.empty()) return;
+  std::erase_if(items,
+                [](const auto& item) { return !item || item->Handled || !Eyes::IsInWindow(item->Object()); });
+  if (items.empty()) return false;
   Input::MovePointer(Camera::Get()->ToWindow(items.front()->Object().Position()));
   finger_.Wait(0.001);
-  if (Pointer::Over() || !Collider::At(Input::Pointer())) return;
+  if (Pointer::Over() || !Collider::At(Input::Pointer())) return false;
+  if (!Collider::At(Input::Pointer())->Object().Find<ActiveLootItem>()) return false;
   Input::PressPointer();
+  finger_.Wait(0.001);
   for (const Ref<ActiveLootItem>& item : items) {
+    if (!Trailer::Get()->Object().FindBelow<Trail>()) break;
     if (item) Input::MovePointer(Camera::Get()->ToWindow(item->Object().Position()));
     finger_.Wait(0.04);
   }
   finger_.Release();
+  return true;
 }
 
 void FingerPlayer::TurnPage(Vec2 from, Vec2 to) {
@@ -137,43 +167,58 @@ void FingerPlayer::PlanErrands() {
   const auto tap = [this](Button& button) {
     if (Tap(button)) Idle(0.3);
   };
-  const auto readMail = [tap] { tap(*MessageController::Get()->MainButton); };
-  const auto openHub = [tap] { tap(*PrestigeButton::Get()->TheButton); };
+  const auto readMail = [this, tap] {
+    if (HasMail() || WantsNewRun() || seeksHiddenGuest_) tap(*MessageController::Get()->MainButton);
+  };
   const auto openShop = [tap] { tap(*InputManager::Get()->ShopButton); };
+  const auto openSeason = [this] {
+    if (TapButton(PrestigeButton::Get()->Object(), "SupplementalEventButton")) Idle(0.3);
+  };
   const auto buildTreehouse = [this] {
-    const NextBuildingHhinter& sign = *NextBuildingHhinter::Get();
-    if (IsInSight(sign.TheButton->Object()) &&
-        ThePlayer::Get()->CanAfford(sign.SyncedCost, CurrencyType::Gold))
-      TapInWorld(sign.TheButton->Object());
+    SceneObject& sign = NextBuildingHhinter::Get()->TheButton->Object();
+    if (Eyes::IsInWindow(sign) && Eyes::PictureOn(sign, sign.Name) == "BuildSign") TapInWorld(sign);
   };
 
-  const int casts = ThePlayer::Get()->data.LifetimeCasts;
-  const bool isOnItsOwn = casts > CastsOfLessons;
-  errands_ = {readMail};
-  if (casts > 0) errands_.push_back(openShop);
-  if (isOnItsOwn) {
+  errands_ = {readMail, openShop};
+  if (IsOnItsOwn()) {
     PlanVisitToIdol();
     errands_.push_back([this] { GatherDrops(); });
     errands_.push_back(buildTreehouse);
-    if (casts % 2 == 0) errands_.push_back([this] { VisitPets(); });
+    if (throws_ % 2 == 1) errands_.push_back(openSeason);
+    if (throws_ % 2 == 0) errands_.push_back([this] { VisitPets(); });
   }
   errands_.push_back([this] { Climb(); });
-  errands_.push_back([this, openHub, casts, isOnItsOwn] {
-    if (isOnItsOwn && (casts % 3 == 0 || (WantsNewRun() && ThePlayer::Get()->GetOmniras() > 0))) openHub();
+  errands_.push_back([this] {
+    if (IsOnItsOwn() && (throws_ % 3 == 0 || WantsNewRun())) VisitHub();
   });
   errands_.push_back(readMail);
 }
 
+bool FingerPlayer::IsOnItsOwn() const {
+  return throws_ > ThrowsOfLessons || level_ > LevelsOfLessons;
+}
+
 // A new level brings new things to buy, which may pay for the next one at once.
 void FingerPlayer::Climb() {
-  const auto level = [] { return ThePlayer::Get()->data.CurrentAdvancementLevel; };
-  const int before = level();
+  const int before = level_;
   if (!Tap(*PrestigeButton::Get()->BigIslandLevelupButton)) return;
   Idle(1);
-  errands_.push_front([this, level, before] {
-    if (level() == before || ThePlayer::Get()->data.LifetimeCasts <= CastsOfLessons) return;
+  errands_.push_front([this, before] {
+    if (level_ == before || !IsOnItsOwn()) return;
     if (Tap(*InputManager::Get()->ShopButton)) Idle(0.3);
     errands_.push_front([this] { Climb(); });
+  });
+}
+
+// Collecting achievements closes the hub. It comes back for the rest when the tickets are counted.
+void FingerPlayer::VisitHub() {
+  hasTouredHub_ = false;
+  if (!Tap(*PrestigeButton::Get()->TheButton)) return;
+  Idle(0.3);
+  errands_.push_front([this] {
+    if (hasTouredHub_) return;
+    Idle(2);
+    if (Tap(*PrestigeButton::Get()->TheButton)) Idle(0.3);
   });
 }
 
@@ -182,7 +227,7 @@ void FingerPlayer::VisitPets() {
   std::vector<Ref<CreatureIslandActor>> pets;
   for (const auto& [name, actor] : IslandManager::Get()->LiveActors) pets.push_back(actor);
   for (const Ref<CreatureIslandActor>& pet : pets)
-    if (pet && !FrontScreen() && IsInSight(pet->Invoker->Object())) TapInWorld(pet->Invoker->Object());
+    if (pet && !FrontScreen() && Eyes::IsInWindow(pet->Invoker->Object())) TapInWorld(pet->Invoker->Object());
 }
 
 void FingerPlayer::GatherDrops() {
@@ -190,28 +235,33 @@ void FingerPlayer::GatherDrops() {
   for (LiveDropper* drop : Scenes::AllComponents<LiveDropper>()) drops.push_back(&drop->Object());
   for (ItemBubble* bubble : Scenes::AllComponents<ItemBubble>()) drops.push_back(&bubble->Object());
   for (const Ref<SceneObject>& drop : drops)
-    if (drop && !FrontScreen() && IsInSight(*drop)) TapInWorld(*drop);
+    if (drop && !FrontScreen() && Eyes::IsInWindow(*drop)) TapInWorld(*drop);
 }
 
 // It ends on the island's page, also where a lesson has led to the idol.
 void FingerPlayer::PlanVisitToIdol() {
-  const auto idol = [] { return FocusLeaguePageController::Get(); };
-  if (ThePlayer::Get()->data.LifetimeCasts % 10 == 0 && idol() && idol()->FocusesButton->Object().Active()) {
+  if (throws_ % 10 == 0) {
     errands_.push_back([this] { TurnPage(LeftOfSea, RightOfSea); });
-    errands_.push_back([this, idol] {
-      const SceneObject& button = idol()->BlessingButton->Object();
-      const ThePlayer& player = *ThePlayer::Get();
-      const bool isRich = player.CanAfford(3 * idol()->GetBlessingCost(), CurrencyType::Ticket);
-      if (IsInSight(button) && (player.data.IdolCooldown <= 0 || isRich)) TapInWorld(button);
-    });
-    errands_.push_back([this, idol] {
-      if (IsInSight(idol()->FocusesButton->Object())) TapInWorld(idol()->FocusesButton->Object());
+    errands_.push_back([this] { SeekBlessing(); });
+    errands_.push_back([this] {
+      const auto idol = FocusLeaguePageController::Get();
+      if (idol && Eyes::IsInWindow(idol->FocusesButton->Object())) TapInWorld(idol->FocusesButton->Object());
     });
   }
   errands_.push_back([this] {
-    const WorldPageManager& pages = *WorldPageManager::Get();
-    if (pages.currentlyviewingpage + 1 < int(pages.LivePages.size())) TurnPage(RightOfSea, LeftOfSea);
+    if (!IsOnLastPage()) TurnPage(RightOfSea, LeftOfSea);
   });
+}
+
+// "Seek Blessing", and unless it is free "71:59:00 / 250".
+void FingerPlayer::SeekBlessing() {
+  const auto idol = FocusLeaguePageController::Get();
+  if (!idol || !Eyes::IsInWindow(idol->BlessingButton->Object())) return;
+  const std::string words = Eyes::Words(idol->BlessingButton->Object());
+  const double price = Contains(words, "/") ? Eyes::Amount(words.substr(words.find('/'))) : 0;
+  if (3 * price > tickets_) return;
+  tickets_ -= price;
+  TapInWorld(idol->BlessingButton->Object());
 }
 
 // Without a charge the press shortens the wait.
@@ -231,7 +281,7 @@ void FingerPlayer::Throw() {
 
   if (IsHome()) {
     // A letter may hold the button back.
-    if (MessageController::GetNextUnreadIndex() >= 0 && whims_.Chance(0.02)) hasPlanned_ = false;
+    if (HasMail() && whims_.Chance(0.02)) hasPlanned_ = false;
     return Idle(0.15);
   }
   ++throws_;

@@ -1,80 +1,112 @@
 #include <algorithm>
-#include <tuple>
 
 #include "FingerPlayer.h"
 #include "engine/input/Input.h"
-#include "focus/forge/FocusForgeGui.h"
-#include "focus/forge/ForgeInventorySlot.h"
-#include "focus/forge/ForgeOpDropwell.h"
-#include "focus/records/FocusItem.h"
+#include "foundation/Texts.h"
 
-// The player at the forge: identifies all, sockets the best, improves those and gives up the rest.
+// The player at the forge: identifies all, sockets the best, improves those, tries its luck with the spare
+// ones and gives up the rest.
 namespace omnira {
 namespace {
 
-auto Worth(const FocusItem& focus) {
-  return std::tuple(focus.RolledMods.size(), focus.ItemLevel);
+constexpr int MostRisk = 15;  // percent
+
+// The slots that hold a focus.
+std::vector<Ref<SceneObject>> FilledIn(SceneObject& screen, std::string_view row) {
+  std::vector<Ref<SceneObject>> slots;
+  if (SceneObject* parent = Eyes::Find(screen, row))
+    for (const Ref<SceneObject>& focus : Eyes::FindAll(*parent, "Fronter")) slots.push_back(focus->Parent());
+  return slots;
+}
+
+// "Unstable - 14% chance to Shatter" ends the hint, if there is a risk.
+double RiskIn(const std::string& hint) {
+  return Contains(hint, "Shatter") ? Eyes::Amount(hint.substr(hint.rfind(" - "))) : 0;
 }
 
 }  // namespace
 
 bool FingerPlayer::Forge(SceneObject& screen) {
-  constexpr int FocusesKept = 4, MostInstability = 15;
-  const std::vector<Ref<ForgeInventorySlot>> slots = FocusForgeGui::Get()->ValidInventorySlots;
+  constexpr std::size_t FocusesKept = 4;
+  const auto socketed = FilledIn(screen, "SocketParent"), spare = FilledIn(screen, "InventoryParent");
   const int round = presses_[screen.Name + "/tries to leave"];  // the lesson keeps it here
-  const auto isUntried = [&](const ForgeInventorySlot& slot, const char* work) {
-    return presses_[slot.Object().Name + work + std::to_string(round)]++ == 0;
+  const auto isUntried = [&](const SceneObject& slot, const char* work) {
+    return presses_[slot.Name + work + std::to_string(round)]++ == 0;
   };
-  for (const auto& slot : slots) {
-    if (slot->ObservedItem && !slot->ObservedItem->IsIdentified && isUntried(*slot, "identify")) {
-      DropIntoWell(*slot, ForgeOperation::Identify);
+  for (const auto* slots : {&spare, &socketed})
+    for (const auto& slot : *slots)
+      if (Eyes::Find(*slot, "Unknown") && isUntried(*slot, "identify") &&
+          DropIntoWell(screen, *slot, {"Identify"}))
+        return true;
+  for (const auto& slot : spare)
+    if (!Eyes::Find(*slot, "Unknown") && isUntried(*slot, "socket") && DropOntoSocket(screen, *slot))
+      return true;
+  for (const char* work : {"Excise", "Twist"}) {
+    for (const auto& slot : spare) {
+      if (run_.Done.contains(work) || !isUntried(*slot, work) || !DropIntoWell(screen, *slot, {work}))
+        continue;
+      run_.Done.insert(work);
       return true;
     }
   }
-  for (const auto& slot : slots) {
-    if (slot->ObservedItem && !slot->Socket && slot->ObservedItem->IsIdentified &&
-        isUntried(*slot, "socket") && DropOntoSocket(*slot))
-      return true;
-  }
-  for (int spare = 0; const auto& slot : slots) {
-    if (!slot->ObservedItem) continue;
-    if (!slot->Socket && ++spare > FocusesKept && isUntried(*slot, "sacrifice")) {
-      DropIntoWell(*slot, ForgeOperation::Sacrifice);
-      return true;
-    }
-    if (slot->Socket && slot->ObservedItem->Instability <= MostInstability && isUntried(*slot, "improve")) {
-      DropIntoWell(*slot, whims_.Chance(0.7) ? ForgeOperation::Imbue : ForgeOperation::Ascend);
-      return true;
-    }
-  }
-  return false;
+  for (std::size_t i = FocusesKept; i < spare.size(); ++i)
+    if (isUntried(*spare[i], "sacrifice") && DropIntoWell(screen, *spare[i], {"Sacrifice"})) return true;
+  return std::ranges::any_of(socketed, [&](const auto& slot) {
+    return isUntried(*slot, "improve") && DropIntoWell(screen, *slot, {"Imbue", "Elevate", "Sync"});
+  });
 }
 
-// Where no well offers that, it lets go again.
-void FingerPlayer::DropIntoWell(ForgeInventorySlot& slot, ForgeOperation operation) {
-  if (!finger_.Reaches(slot.Fronter->Object())) return;
-  const Vec2 start = Input::Pointer();
+bool FingerPlayer::Hold(SceneObject& slot) {
+  SceneObject* focus = Eyes::Find(slot, "Fronter");
+  if (!focus || !finger_.Reaches(*focus)) return false;
   Input::PressPointer();
   finger_.Wait(0.3);
-  for (const Ref<ForgeOpDropwell>& well : FocusForgeGui::Get()->ShownDropwells())
-    if (well->SyncedOp == operation && well->IsAcceptingDrops() && well->IsAffordable())
-      MoveTo(well->Object());
-  finger_.Release();
-  Idle(Input::Pointer() == start ? 0.3 : 2);
+  return true;
 }
 
-bool FingerPlayer::DropOntoSocket(ForgeInventorySlot& slot) {
-  const FocusItem& focus = *slot.ObservedItem;
-  const auto& slots = FocusForgeGui::Get()->ValidInventorySlots;
-  const auto socket = std::ranges::find_if(slots, [&](const Ref<ForgeInventorySlot>& each) {
-    return each->Socket && each->CanAccept(focus) &&
-           (!each->ObservedItem || Worth(*each->ObservedItem) < Worth(focus));
-  });
-  if (socket == slots.end() || !finger_.Reaches(slot.Fronter->Object())) return false;
-  const SceneObject& target = (*socket)->Object();
-  Input::PressPointer();
-  finger_.Wait(0.2);
-  MoveTo(target);
+// The socket that takes it grows.
+FingerPlayer::FocusReport FingerPlayer::Study(SceneObject& screen, SceneObject& slot) {
+  if (!Hold(slot)) return {};
+  SceneObject* stars = Eyes::Find(screen, "InspectingItemStartTrack");
+  FocusReport report{{int(std::ranges::count(Eyes::WordsOn(screen, "InspectingItemDescription"), '\n')),
+                      stars ? int(Eyes::FindAll(*stars, "Star").size()) : 0}};
+  for (const auto& socket : Eyes::Find(screen, "SocketParent")->Children())
+    if (socket->LocalScale().X > 1.1f && !Eyes::Find(*socket, "LockParent") &&
+        !Eyes::Find(screen, "LevelReq"))
+      report.Socket = socket.get();
+  finger_.Release();
+  Idle(0.15);
+  return report;
+}
+
+// Where no well offers one of the works for the dust it has, or the risk is too high, it puts the focus back.
+bool FingerPlayer::DropIntoWell(SceneObject& screen, SceneObject& slot,
+                                const std::vector<std::string_view>& works) {
+  if (!Hold(slot)) return false;
+  const Vec2 start = Input::Pointer();
+  bool isDropped = false;
+  for (const Ref<SceneObject>& name : Eyes::FindAll(screen, "OpName")) {
+    SceneObject& well = *name->Parent();
+    const std::string price = Eyes::WordsOn(well, "OpCost");
+    const bool isAffordable =
+        Contains(price, "+") || Eyes::Amount(price) <= Eyes::AmountOn(screen, "OwnedDustText");
+    if (!isAffordable || std::ranges::count(works, Eyes::Words(*name)) == 0) continue;
+    MoveTo(well);
+    isDropped = RiskIn(Eyes::WordsOn(screen, "InspectingItemDescription")) <= MostRisk;
+    if (!isDropped) MoveTo(start);
+    break;
+  }
+  finger_.Release();
+  Idle(isDropped ? 2 : 0.3);
+  return isDropped;
+}
+
+bool FingerPlayer::DropOntoSocket(SceneObject& screen, SceneObject& slot) {
+  const FocusReport focus = Study(screen, slot);
+  if (!focus.Socket) return false;
+  if (Eyes::Find(*focus.Socket, "Fronter") && Study(screen, *focus.Socket).Worth >= focus.Worth) return false;
+  if (!Hold(slot)) return false;
+  MoveTo(*focus.Socket);
   finger_.Release();
   Idle(0.6);
   return true;

@@ -1,30 +1,9 @@
 #include <algorithm>
-#include <cmath>
+#include <utility>
 
 #include "FingerPlayer.h"
 #include "ScreenChecks.h"
-#include "engine/input/Input.h"
-#include "engine/ui/Image.h"
-#include "engine/world/Pictures.h"
-#include "missions/mailbox/MessageTickerMessage.h"
-#include "pets/care/ItemButton.h"
-#include "pets/care/PetCare.h"
-#include "pets/care/PetInspectionGui.h"
-#include "pets/island/IslandManager.h"
-#include "pets/records/BuildingTemplate.h"
-#include "pets/records/PetTemplate.h"
-#include "pets/teams/FavouritePetButton.h"
-#include "pets/teams/PetTeams.h"
-#include "pets/treehouse/FurnitureGui.h"
-#include "pets/treehouse/FurnitureTreePicker.h"
-#include "prestige/reset/OmniraCardDisplay.h"
-#include "prestige/reset/OmniraGui.h"
-#include "state/player/ThePlayer.h"
-#include "upgrades/cards/ShopOptionPanel.h"
-#include "upgrades/merchant/RaraGui.h"
-#include "upgrades/merchant/RaraSlot.h"
-#include "upgrades/shop/CurrencyButton.h"
-#include "upgrades/shop/SimpleShop.h"
+#include "foundation/Texts.h"
 
 // What the player does on each screen.
 namespace omnira {
@@ -44,7 +23,6 @@ constexpr Habit Habits[] = {
     {"AwayGui", "AdClaimButton", 1},
     {"EggHatchAnimator", "PlaceButton", 99},
     {"EggHatchAnimator", "EggButton", 999},
-    {"FavouritePetSelectionGui", "SelectButton", 1},
     {"RealtimePrestigeUpAnimator", "TapButton", 9999},
     {"RealtimePrestigeUpAnimator", "CollectRewardButton", 9},
     {"RealtimePrestigeUpAnimator", "ActualCollectRewardButton", 9},
@@ -55,27 +33,20 @@ constexpr Habit Habits[] = {
     {"PetTeamGui", "ClaimButton", 19},
     {"GetTicketsGui", "UpgradeButton", 1},
     {"QuizUI", "AnswerButton", 1},
+    {"QuizUI", "ExitButton", 9},
     {"Perkflow", "SelectButton", 9},
-    {"SingularMapSelector", "AffirmButton", 9},
+    {"EventBattlepassGui", "CollectButton", 19},
+    {"EventShopGui", "GiftButton", 1},
+    {"EventShopGui", "PurchaseButton", 30},
     {"IdolBlessingGui", "CloseOrProgressButton", 99},
 };
 
 // Screens on which the wrong button is worse than none: who has done all there is to do waits.
-constexpr std::string_view ScreensThatEndByThemselves[] = {"RealtimePrestigeUpAnimator", "AdCard"};
+constexpr std::string_view ScreensThatEndByThemselves[] = {"RealtimePrestigeUpAnimator", "AdCard", "QuizUI"};
 
-// Of the merchant's wares, the first that it can pay for.
-constexpr RaraOfferRollType Wishes[] = {
-    RaraOfferRollType::PetExcelUpgrade, RaraOfferRollType::UpgradeCard, RaraOfferRollType::Egg,
-    RaraOfferRollType::Focus,           RaraOfferRollType::Hook,        RaraOfferRollType::Potion};
-
-bool IsOfferToBeginAnew(const MessageBase& letter) {
-  return letter.identity == MessageIdentity::ReravPrestige && letter.ActionButtonText != "Hmm";
-}
-
-bool WantsAttention(const FurnitureTreePicker& piece) {
-  return piece.Status().MyState == FurnitureState::ConstructedNotClaimed ||
-         (piece.MiniButtonParent->ActiveSelf() && piece.MiniButton->Picture() == Pictures::Find("TickIcon"));
-}
+// Whatever else the hub leads to.
+constexpr std::string_view QuietCorners[] = {"CheevoButton", "PetButton",      "CardButton",
+                                             "TicketButton", "SettingsButton", "ActualStatButton"};
 
 }  // namespace
 
@@ -111,6 +82,12 @@ bool FingerPlayer::UseSkill(SceneObject& screen) {
       {"PetTeamGui", &FingerPlayer::GoDownList},
       {"RaraGui", &FingerPlayer::Haggle},
       {"OmniraGui", &FingerPlayer::SpendOmniraPoints},
+      {"CardCollectionGui", &FingerPlayer::BrowseCards},
+      {"SingularMapSelector", &FingerPlayer::JudgeMap},
+      {"OutfitterUI", &FingerPlayer::TryOnOutfits},
+      {"FavouritePetSelectionGui", &FingerPlayer::PickFavourite},
+      {"AscensionGui", &FingerPlayer::PackHeirlooms},
+      {"EventBattlepassGui", &FingerPlayer::ReadSeasonQuests},
       {"FocusForgeGui", &FingerPlayer::Forge},
   };
   for (const auto& [name, skill] : Skills)
@@ -118,37 +95,8 @@ bool FingerPlayer::UseSkill(SceneObject& screen) {
   return false;
 }
 
-// The cheaper card first. It stays while cards are being dealt.
-bool FingerPlayer::Shop(SceneObject& screen) {
-  const SimpleShop& shop = *SimpleShop::Get();
-  int& looks = presses_["looks for cards"];
-  std::vector<Ref<ShopOptionPanel>> cards;
-  for (const Ref<ShopOptionPanel>& card : shop.LiveCards)
-    if (card && card->MyTemplate) cards.push_back(card);
-  std::ranges::sort(cards, {}, [](const auto& card) { return card->GetCost(); });
-
-  if (TapAtMost(199, screen, "LauncherQualityButton")) return true;
-  for (const Ref<ShopOptionPanel>& card : cards) {
-    if (!card || !Tap(*card->PurchaseButton)) continue;
-    looks = 0;
-    Idle(0.35);
-    return true;
-  }
-  const bool isDealing = shop.PendingCards.GetCount() > 0 ||
-                         (cards.size() < 2 && shop.DrawDeck.GetCount() + shop.DiscardDeck.GetCount() > 0);
-  if (++looks < (isDealing ? 20 : 3)) {
-    Idle(0.2);
-    return true;
-  }
-  if (shop.DrawDeck.GetCount() + shop.DiscardDeck.GetCount() == 0 || !TapAtMost(3, screen, "ReshuffleButton"))
-    return false;
-  looks = 0;
-  return true;
-}
-
 bool FingerPlayer::ReadLetter(SceneObject& screen) {
-  const std::shared_ptr<MessageBase> letter = MessageTickerMessage::Get()->MyDisplayedMessage;
-  const bool letsItLie = IsOfferToBeginAnew(*letter) && !WantsNewRun();
+  const bool letsItLie = Eyes::WordsOn(screen, "MessageActionButton") == "Omnira?" && !WantsNewRun();
   if (!letsItLie) {
     if (TapAtMost(19, screen, "MessageActionButton") || TapAtMost(9, screen, "AffirmButton")) return true;
     if (TapAtMost(9, screen, "NegatoryButton")) return true;
@@ -156,118 +104,72 @@ bool FingerPlayer::ReadLetter(SceneObject& screen) {
   return TapAtMost(5, screen, "RightButton");
 }
 
-bool FingerPlayer::CareForPet(SceneObject& screen) {
-  static constexpr std::pair<std::string_view, int> Care[] = {
-      {"LevelUpButton", 19}, {"ClaimButton", 9}, {"PetButton", 2},    {"FeedButton", 1},
-      {"PlayButton", 1},     {"LimitButton", 9}, {"BuildButton", 150}};
-  const PetTemplate* pet = PetInspectionGui::Get()->WatchedPet;
-  constexpr int MostTurns = 300;  // a rich player could build droppers for ever
-  if (!pet || presses_[screen.Name] > MostTurns) return false;
-  // A lesson may keep it here, and ask for more.
-  const std::string about = pet->PetName + std::to_string(presses_[screen.Name + "/tries to leave"]);
-  for (const auto& [button, mostPresses] : Care)
-    if (TapAtMost(mostPresses, screen, button, about)) return true;
-  return TapAtMost(int(IslandManager::Get()->LiveActors.Size()) - 1, screen, "NextPetButton");
-}
-
-// Something special if it can, else what the pet hasn't tried yet or likes best.
-bool FingerPlayer::PickTreat(SceneObject& screen) {
-  const PetTemplate& pet = *PetInspectionGui::Get()->WatchedPet;
-  const PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
-  const auto appeal = [&](const Ref<ItemButton>& item) {
-    const int liking = std::max(int(PetCare::KnownAffinity(status, PetAction::Feed, *item->MyLit)),
-                                int(PetCare::KnownAffinity(status, PetAction::Play, *item->MyLit)));
-    return liking <= int(AffinityLevel::Unknown) ? 100 : liking;
-  };
-  std::vector<Ref<ItemButton>> items;
-  for (ItemButton* item : screen.AllBelow<ItemButton>())
-    if (IsPressable(item->TheButton())) items.insert(items.begin(), item);
-  std::ranges::stable_sort(items, std::greater{}, appeal);
-
-  presses_[screen.Name + "/tries to leave"] = 0;
-  Idle(0.3);
-  for (const Ref<ItemButton>& item : items) {
-    if (!Tap(item->TheButton())) continue;
-    Idle(0.2);
-    if (!TapButton(screen, "PlaceButton")) continue;
-    Idle(0.4);
-    return true;
-  }
-  return false;
-}
-
-bool FingerPlayer::Furnish(SceneObject& screen) {
-  for (const Ref<FurnitureTreePicker>& piece : FurnitureGui::Get()->MyPickers) {
-    if (!WantsAttention(*piece) || presses_[piece->Piece->BuildingName]++ > 5) continue;
-    if (!Tap(*piece->SelectButton))
-      Scroll(screen, Input::Pointer().Y > Input::WindowSize().Y / 2 ? -0.3f : 0.3f);
-    Idle(0.3);
-    return true;
-  }
-  return false;
-}
-
 bool FingerPlayer::TourHub(SceneObject& screen) {
-  ThePlayer& player = *ThePlayer::Get();
-  if (player.SyncCheevStatus() > 0)
-    if (TapAtMost(1, screen, "CheevoButton")) return true;
-  if (std::ranges::any_of(PetTeams::Known(), [](auto* team) { return PetTeams::CanClaim(*team); }))
-    if (TapAtMost(1, screen, "PetButton")) return true;
-  if (player.IsTicketMachineFull() && TapAtMost(1, screen, "TicketButton")) return true;
-  for (FavouritePetButton* slot : screen.AllBelow<FavouritePetButton>()) {
-    if (slot->SyncedPet || presses_["favourite " + std::to_string(slot->MyIndex)]++ > 0) continue;
-    presses_["FavouritePetSelectionGui"] = presses_["FavouritePetSelectionGui/SelectButton/"] = 0;
-    if (Tap(slot->TheButton())) Idle(0.3);
+  constexpr int VisitsBetweenTeams = 4;  // their tile has no badge
+  constexpr double TicketsForCards = 1000;
+  if (presses_["hub visit"]++ == 0) ++run_.HubVisits;
+  tickets_ = Eyes::AmountOn(screen, "TicketButton");
+  if (Eyes::Find(screen, "CheevNotificationDot") && TapAtMost(1, screen, "CheevoButton")) return true;
+  if (run_.HubVisits % VisitsBetweenTeams == 0 && TapAtMost(1, screen, "PetButton")) return true;
+  if (Eyes::Find(screen, "TicketDot") && TapAtMost(1, screen, "TicketButton")) return true;
+  if (tickets_ >= TicketsForCards && !run_.Done.contains("cards") && TapAtMost(1, screen, "CardButton"))
     return true;
-  }
-  if (TapAtMost(1, screen, "QuizButton")) return true;
-  if (WantsNewRun() && player.GetOmniras() > 0 && TapAtMost(1, screen, "OmniraNowButton")) return true;
+  if (TapFavouriteSlot(screen) || LookAroundHub(screen) || TapAtMost(1, screen, "QuizButton")) return true;
+  hasTouredHub_ = true;
+  if (WantsNewRun() && (TapAtMost(1, screen, "AscensionButton") || TapAtMost(1, screen, "OmniraNowButton")))
+    return true;
   return TapAtMost(1, screen, "StatButton");
+}
+
+// Once a run, and whenever somebody hides.
+bool FingerPlayer::LookAroundHub(SceneObject& screen) {
+  constexpr int VisitOfCuriosity = 3;
+  if (!seeksHiddenGuest_ && run_.HubVisits != VisitOfCuriosity) return false;
+  return std::ranges::any_of(QuietCorners, [&](std::string_view tile) { return TapAtMost(1, screen, tile); });
 }
 
 // Its habit presses what comes into sight.
 bool FingerPlayer::GoDownList(SceneObject& screen) {
   int& isAtEnd = presses_[screen.Name + "/end"];
-  if (isAtEnd || (screen.Name == "CheevoGui" && ThePlayer::Get()->SyncCheevStatus() == 0)) return false;
-  isAtEnd = !Scroll(screen, 0.55f);
+  if (isAtEnd) return false;
+  const bool seesLastPart =
+      screen.Name == "CheevoGui" && Contains(Eyes::Words(screen), "Claimed Achievements");
+  isAtEnd = !Scroll(screen, 0.55f) || seesLastPart;
   return true;
 }
 
-// The cheapest card lies first, and takes its time to turn over.
+// The cheapest card lies first. They take their time to turn over.
 bool FingerPlayer::SpendOmniraPoints(SceneObject& screen) {
-  const OmniraGui& reset = *OmniraGui::Get();
-  const auto& cards = reset.Offer.RolledCards;
-  if (!cards.empty() && OmniraOffer::CanBuy(*cards.front()))
-    Tap(*reset.displays.front()->PurchaseButton);
-  else if (!cards.empty() || presses_[screen.Name] > 100)
+  if (!Eyes::Find(screen, "BackImage") && !TapButton(screen, "PurchaseButton"))
     TapButton(screen, "FinishButton");
   Idle(0.3);
   return true;
 }
 
-bool FingerPlayer::Haggle(SceneObject& screen) {
-  const RaraGui& merchant = *RaraGui::Get();
-  if (presses_["offers " + std::to_string(merchant.timesRerolled)]++ == 0) {
+// It takes the first cards, for as long as the button asks for more.
+bool FingerPlayer::PackHeirlooms(SceneObject& screen) {
+  if (Contains(Eyes::WordsOn(screen, "ForwardButton"), "more cards")) {
+    for (const Ref<SceneObject>& card : Eyes::FindAll(screen, "HitArea")) {
+      if (!card || Eyes::Find(*card->Parent(), "GlowImage") || !Tap(*card->Find<Button>())) continue;
+      Idle(0.3);
+      return true;
+    }
+  }
+  TapButton(screen, "ForwardButton");
+  Idle(0.6);
+  return true;
+}
+
+// New quests take a moment to be dealt.
+bool FingerPlayer::ReadSeasonQuests(SceneObject& screen) {
+  const int collected = presses_[screen.Name + "/CollectButton/"];
+  if (std::exchange(presses_["quests replaced"], collected) != collected) {
+    wardrobes_.clear();  // outfits are among the prizes
     Idle(1.5);
     return true;
   }
-  const auto tap = [this](RaraSlot& slot) {
-    const bool isTapped = presses_["offers tapped"]++ < 40 && Tap(*slot.PurchaseButton->PurchaseButton);
-    Idle(0.6);
-    return isTapped;
-  };
-  if (merchant.InspectingSlot && tap(*merchant.InspectingSlot)) return true;
-  if (merchant.RaraSlots.front()->OffersAd() && tap(*merchant.RaraSlots.front())) return true;
-  const bool hasPlenty = ThePlayer::Get()->CanAfford(1000, CurrencyType::Ticket);
-  if (TapAtMost(hasPlenty ? 15 : 1, merchant.TrackDisplay->Object(), "BuyButton")) return true;
-  for (const RaraOfferRollType wish : Wishes) {
-    for (const Ref<RaraSlot>& slot : merchant.RaraSlots) {
-      if (slot->IsForSale() && slot->Offer->MyRollType == wish && slot->Offer->CanBeTaken() &&
-          ThePlayer::Get()->CanAfford(slot->Offer->MyCost, CurrencyType::Ticket) && tap(*slot))
-        return true;
-    }
-  }
-  return TapAtMost(9, screen, "CloseButton");
+  seeksHiddenGuest_ = Contains(Eyes::Words(screen), "Find Tobble");
+  return false;
 }
 
 }  // namespace omnira

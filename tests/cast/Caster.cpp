@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "FingerPlayerEyes.h"
 #include "cast/catch/CatchController.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/loot/ActiveLootItem.h"
@@ -47,9 +48,8 @@ bool IsOverCatch() {
 }
 
 bool IsWithinReach(const SceneObject& object) {
-  const Vec2 place = Camera::Get()->ToWindow(object.Position()), window = Input::WindowSize();
-  if (place.X <= 0 || place.X >= window.X || place.Y <= 0 || place.Y >= window.Y) return false;
-  const Collider* touched = Collider::At(place);
+  if (!Eyes::IsInWindow(object)) return false;
+  const Collider* touched = Collider::At(Camera::Get()->ToWindow(object.Position()));
   return touched && &touched->Object() == &object;
 }
 
@@ -59,7 +59,7 @@ const SceneObject* FindTappable() {
     if (!box) continue;
     for (const auto& item : box->Guts)
       if (item && !item->Handled && IsWithinReach(item->Object())) return &item->Object();
-    if (!box->StartedTapping && !box->Opened && IsWithinReach(box->Object())) return &box->Object();
+    if (Eyes::IsUntouched(box->Object()) && IsWithinReach(box->Object())) return &box->Object();
   }
   return nullptr;
 }

@@ -52,6 +52,7 @@ void Chronicle::Note() {
   const ThePlayer& player = *ThePlayer::Get();
   const SceneObject* screen = FingerPlayer::FrontScreen();
   screen_ = screen ? screen->Name : FingerPlayer::IsHome() ? "(at home)" : "(casting)";
+  Done.Note(screen_);
 
   const int casts = player.data.LifetimeCasts, level = player.data.CurrentAdvancementLevel;
   if (player.GetOmniras() >= int(Runs.size())) {

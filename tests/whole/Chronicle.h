@@ -7,6 +7,7 @@
 
 #include "engine/scene/FrameLoop.h"
 #include "foundation/Prelude.h"
+#include "whole/Deeds.h"
 
 namespace omnira {
 
@@ -30,6 +31,7 @@ class Chronicle {
   int Frames = 0, FramesOverLimit = 0;
   // Seconds in front of each screen.
   std::map<std::string, double> Screens;
+  Deeds Done;
 
   // After each start of the program.
   void Watch(FrameLoop& loop);
