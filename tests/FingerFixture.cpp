@@ -96,15 +96,13 @@ void FingerFixture::LookAtWhatIsNew() {
   if (std::exchange(lastEntry_, entry) == entry) return;
   BlankPainter painter;
   SceneDrawer::Draw(painter);
-  if (const SceneObject* screen = FingerPlayer::FrontScreen())
-    for (std::string& blemish : FindBlemishes(*screen)) Blemishes.insert(std::move(blemish));
   if (std::getenv("FINGER_DIARY")) WriteDiary();
   if (!pictures_ || !IsTaught()) return;
   Seconds(0.6);
   if (IsTaught()) SavePicture(std::to_string(++lastPicture_));
 }
 
-void FingerFixture::WriteDiary() const {
+void FingerFixture::WriteDiary() {
   std::cout << int(Story.Seconds()) << " s: " << ReplaceAll(lastEntry_, "\n", " ") << ", biome "
             << Story.Runs.back().DeepestBiome << ", gold " << Data().BankedGold << ", tickets "
             << Data().BankedTickets << ", throws " << LauncherRules::Distance() << " of "
@@ -116,6 +114,9 @@ void FingerFixture::WriteDiary() const {
                 << int(box->CurrentHitPoints) << '/' << box->CountUnreleased();
   }
   std::cout << std::endl;
+  if (const SceneObject* screen = FingerPlayer::FrontScreen())
+    for (const std::string& blemish : FindBlemishes(*screen))
+      if (blemishes_.insert(blemish).second) std::cout << "blemish: " << blemish << std::endl;
 }
 
 void FingerFixture::SavePicture(const std::string& name) const {

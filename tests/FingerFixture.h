@@ -14,8 +14,8 @@ namespace omnira {
 // A long game, played with a finger alone. Whatever newly comes before the player is drawn, and a warning
 // fails the test like an error: pictures and sounds that are missing are among them.
 //
-// FINGER_SEED=7 plays other games. FINGER_DIARY=1 tells all that comes before the player, and
-// FINGER_PICTURES=FOLDER shows each lesson, and where the game ended.
+// FINGER_SEED=7 plays other games. FINGER_DIARY=1 tells all that comes before the player and its blemishes,
+// and FINGER_PICTURES=FOLDER shows each lesson, and where the game ended.
 class FingerFixture : public GameFixture {
  protected:
   FingerFixture();
@@ -39,16 +39,16 @@ class FingerFixture : public GameFixture {
   std::function<void()> Meanwhile;
   Random Life{std::uint64_t(Seed)};
   Chronicle Story;
-  std::set<std::string> Blemishes;
 
  private:
   void LookAtWhatIsNew();
-  void WriteDiary() const;
+  void WriteDiary();
   void SavePicture(const std::string& name) const;
 
   const char* const pictures_ = std::getenv("FINGER_PICTURES");
   Log::Sink fixtureSink_;
   std::string lastEntry_;
+  std::set<std::string> blemishes_;
   int lastCast_ = 0;
   int lastPicture_ = 100;
 };

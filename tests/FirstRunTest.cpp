@@ -37,10 +37,7 @@ TEST_F(FirstRunTest, ACarelessPlayerGetsThereToo) {
 TEST_F(FirstRunTest, SoDoesOneWhoIsAwayForANightAfterAnyCast) {
   constexpr double Night = 8 * 3600;
   Meanwhile = [this] {
-    if (!HasComeHome() || !Life.Chance(0.6)) return;
-    if (Life.Chance(0.8)) return StayAway(Night);
-    Relaunch(Night);
-    Seconds(15);
+    if (HasComeHome() && Life.Chance(0.6)) Life.Chance(0.2) ? Relaunch(Night) : StayAway(Night);
   };
   PlayThroughFirstReset();
 }

@@ -67,7 +67,6 @@ class WholeGameTest : public FingerFixture {
     std::cout << "\ndeeds:";
     for (const auto& [deed, count] : Story.Done.Counts) std::cout << ' ' << deed << ' ' << count << ',';
     std::cout << '\n';
-    for (const std::string& blemish : Blemishes) std::cout << "blemish: " << blemish << '\n';
   }
 
   void PlayToLastBiome() {
