@@ -106,7 +106,9 @@ void FingerFixture::LookAtWhatIsNew() {
 
 void FingerFixture::WriteDiary() {
   std::cout << int(Story.Seconds()) << " s: " << ReplaceAll(lastEntry_, "\n", " ") << ", biome "
-            << Story.Runs.back().DeepestBiome << ", gold " << Data().BankedGold << " (" << TimedEventController::Get()->GetCurrentPassiveIncomePerSecond() << " a second, " << ThePlayer::Get()->GetDoubleStat(Counters::GoldBankedThisPrestige) << " this run), tickets "
+            << Story.Runs.back().DeepestBiome << ", gold " << Data().BankedGold << " ("
+            << TimedEventController::Get()->GetCurrentPassiveIncomePerSecond() << " a second, "
+            << ThePlayer::Get()->GetDoubleStat(Counters::GoldBankedThisPrestige) << " this run), tickets "
             << Data().BankedTickets << ", throws " << LauncherRules::Distance() << " of "
             << LauncherRules::DistanceCap() << " m, touch "
             << BattlefieldFilter::Get()->AdvancedFilterTouchPower(0) << ", maps " << Data().MapStack.size();

@@ -27,7 +27,7 @@ double RiskIn(const std::string& hint) {
 }  // namespace
 
 bool FingerPlayer::Forge(SceneObject& screen) {
-  constexpr std::size_t FocusesKept = 4;
+  constexpr std::size_t FocusesKept = 2;
   const auto socketed = FilledIn(screen, "SocketParent"), spare = FilledIn(screen, "InventoryParent");
   const int round = presses_[screen.Name + "/tries to leave"];  // the lesson keeps it here
   const auto isUntried = [&](const SceneObject& slot, const char* work) {
