@@ -37,6 +37,8 @@ class Image {
   Pixel Get(int x, int y) const { return x < 0 || y < 0 || x >= width_ || y >= height_ ? Pixel() : At(x, y); }
   // Between the pixel centres, which lie at the halves.
   Pixel Smooth(float x, float y) const;
+  // The same for an enlargement by `zoom`, in which edges stay as narrow as they were.
+  Pixel Crisp(float x, float y, float zoom) const;
 
   bool IsClear() const;
   void Draw(const Image& over, int left = 0, int top = 0);

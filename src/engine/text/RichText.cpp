@@ -42,6 +42,7 @@ constexpr std::pair<std::string_view, Align> Aligns[] = {
 
 constexpr float SupScale = 0.6f, SupRaise = 0.35f, SmallCapsScale = 0.8f;
 constexpr int DeepestStyle = 4;
+constexpr std::string_view Arrow = "->";  // is drawn as the picture of that name
 constexpr char32_t Joiner = 0x200D, AsEmoji = 0xFE0F;
 
 template <class Table>
@@ -197,6 +198,10 @@ class TagReader {
   void AddCharacter(std::string_view& text) {
     const std::string_view before = text;
     RichCharacter character = next_;
+    if (text.starts_with(Arrow)) {
+      text.remove_prefix(Arrow.size());
+      return AddPicture(Pictures::Get(Arrow));
+    }
     character.Letter = TakeCharacter(text);
     if (character.Letter == '\r' || character.Letter == Joiner || character.Letter == AsEmoji) return;
     if (Top(Tag::SmallCaps) && Capital(character.Letter) != character.Letter) {

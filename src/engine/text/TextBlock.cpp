@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <span>
 
+#include "engine/text/Inks.h"
 #include "engine/text/Letters.h"
 #include "engine/text/StyleSheet.h"
 #include "engine/text/TextLayout.h"
@@ -16,15 +17,8 @@ using Placed = TextLayout::Placed;
 constexpr float Slant = 0.2f, BoldShift = 0.03f, LineThickness = 0.07f;
 constexpr float Underline = -0.14f, Strike = 0.24f;  // above the base line
 constexpr float PictureBottom = -0.2f;
-// A tag's colour this much lighter than the text's own would be lost on the ground that was chosen for the
-// text.
-constexpr float TooLight = 0.35f;
-// Letters darker than this would be lost on the dark outline.
-constexpr float Dark = 0.4f;
-
-float Lightness(Color color) {
-  return 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
-}
+// An outline clogs smaller letters than these, where the ground is light.
+constexpr float DisplaySize = 56;
 
 Rect BoxAt(Vec2 place, const Rect& box, float size) {
   return {place + box.Min * size, place + box.Max * size};
@@ -40,8 +34,7 @@ class TextDrawing {
     ForEach([&](const Placed& character, Vec2 place) {
       if (character.Image || !StandsOnOutline(character)) return;
       if (const Letter* letter = Letters::Find(character.Letter)) {
-        const Color behind =
-            Lightness(InkOf(character, true)) < Dark ? Color() : StyleSheet::Get().OutlineColor();
+        const Color behind = Inks::IsDark(InkOf(character, true)) ? Color() : StyleSheet::Get().OutlineColor();
         const Color tint = behind.WithAlpha(block_.Ink.A);
         AddPart(letter->Outline, character, place, tint, tint);
       }
@@ -81,16 +74,19 @@ class TextDrawing {
   }
 
   bool StandsOnOutline(const Placed& character) const {
-    return character.Outlined || character.Gradient ||
-           (character.Tint && Lightness(*character.Tint) - Lightness(block_.Ink) > TooLight);
+    if (!isOnPaper_) return character.Outlined || character.Gradient;
+    if (character.Size < DisplaySize) return false;
+    return character.Gradient || (character.Tint && !Inks::IsDark(*character.Tint));
   }
 
   Color InkOf(const Placed& character, bool above) const {
-    if (character.Gradient) {
-      const Color color = above ? character.Gradient->front() : character.Gradient->back();
-      return color.WithAlpha(color.A * block_.Ink.A);
-    }
-    return character.Tint ? character.Tint->WithAlpha(character.Tint->A * block_.Ink.A) : block_.Ink;
+    if (!character.Gradient && !character.Tint) return block_.Ink;
+    const bool isOutlined = StandsOnOutline(character);
+    const Color named = !character.Gradient     ? *character.Tint
+                        : above && isOutlined ? character.Gradient->front()
+                                              : character.Gradient->back();
+    const Color shown = isOutlined ? Inks::OnOutline(named) : isOnPaper_ ? Inks::OnPaper(named) : named;
+    return shown.WithAlpha(named.A * block_.Ink.A);
   }
 
   void AddPart(const Letter::Part& part, const Placed& character, Vec2 place, Color above, Color below) {
@@ -119,6 +115,8 @@ class TextDrawing {
   Vec2 upperLeft_;
   Quads& quads_;
   const TextBlock::Stray* stray_ = nullptr;
+  // Plain dark letters were chosen for a light ground.
+  bool isOnPaper_ = Inks::IsDark(block_.Ink) && !StyleSheet::Get().IsOutlined(block_.Look.Font);
 };
 
 }  // namespace
