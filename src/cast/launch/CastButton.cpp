@@ -9,6 +9,7 @@
 #include "engine/ui/Layouts.h"
 #include "foundation/Colors.h"
 #include "foundation/definitions/Database.h"
+#include "shell/clock/OverchargeController.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
@@ -88,8 +89,8 @@ void CastButton::ReturnToHook() {
 void CastButton::UpdateCooldown() {
   const PlayerData& data = ThePlayer::Get()->data;
   const BattlefieldFilter& stats = *BattlefieldFilter::Get();
-  const bool isCharging =
-      data.MapStack.empty() && data.PowerCharges != stats.SimpleFilter(FilterRequest::OverchargeSlots, 5);
+  // Slots beyond the usual ones are filled by a level-up, never by waiting.
+  const bool isCharging = data.MapStack.empty() && data.PowerCharges < OverchargeController::MostCharges;
   CooldownDisplay->Object().SetActive(isCharging);
   if (!isCharging) return;
   const double interval = stats.InverseSimpleFilter(FilterRequest::PowerChargeInterval,

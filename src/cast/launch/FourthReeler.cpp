@@ -56,7 +56,7 @@ void FourthReeler::StartPhase(FourthReelerPhase phase, Routine routine) {
 void FourthReeler::MoveLineTo(float y) {
   CurrentYValue = std::max(y, 0.f);
   LineParent->SetAnchoredPosition({0, CurrentYValue});
-  constexpr float BelowMeter = 900;  // to the edge of any window
+  constexpr float BelowMeter = 30;  // into the counter of metres
   HookRope->Frame().SetSize({HookRope->Frame().Size().X, CurrentYValue + BelowMeter});
 }
 

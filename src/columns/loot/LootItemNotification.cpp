@@ -12,11 +12,19 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/ShopController.h"
 
 namespace omnira {
+
+// It lies above all screens, and would be written across one that opens.
+void LootItemNotification::OnStep() {
+  if (!qzCanvasManager::Get()->IsLive()) return;
+  tween::Kill(FadeGroup.Get());
+  FadeGroup->SetAlpha(0);
+}
 
 void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource source,
                                  bool sourceIgnoresBoxPrestige) {

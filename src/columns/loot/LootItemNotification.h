@@ -20,6 +20,8 @@ class LootItemNotification final : public Component {
   Widget<Label> ItemValueMesh{this, "ItemValueMesh"};
   SpecialLootItemNotificationType SpecialType{};
 
+  void OnStep() override;
+
   void SetTo(const ActiveLootItem& item, LootItemSource source, bool sourceIgnoresBoxPrestige);
   void SetColorsForRarity(RarityClass rarity);
   // In place of the name, or behind it.

@@ -7,7 +7,7 @@
 namespace engine::Inks {
 namespace {
 
-constexpr float Dark = 0.4f, Bright = 0.58f, White = 0.97f;
+constexpr float Dark = 0.4f, Bright = 0.64f, White = 0.97f;
 
 float Lightness(Color color) {
   return 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
@@ -25,9 +25,9 @@ Color OnPaper(Color color) {
   if (Lightness(color) > White) return stress;
   // Merely dimmed, a pale colour would turn grey.
   const float most = std::max({color.R, color.G, color.B});
-  const auto richer = [most](float part) { return part * part * part / (most * most); };
+  const auto richer = [most](float part) { return part * part / most; };
   const Color rich{richer(color.R), richer(color.G), richer(color.B), 1};
-  const float dimmed = std::min(0.85f, Dark / Lightness(rich));
+  const float dimmed = std::min(0.9f, Dark / Lightness(rich));
   return {rich.R * dimmed, rich.G * dimmed, rich.B * dimmed, 1};
 }
 

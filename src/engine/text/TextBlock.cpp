@@ -17,8 +17,6 @@ using Placed = TextLayout::Placed;
 constexpr float Slant = 0.2f, BoldShift = 0.03f, LineThickness = 0.07f;
 constexpr float Underline = -0.14f, Strike = 0.24f;  // above the base line
 constexpr float PictureBottom = -0.2f;
-// An outline clogs smaller letters than these, where the ground is light.
-constexpr float DisplaySize = 56;
 
 Rect BoxAt(Vec2 place, const Rect& box, float size) {
   return {place + box.Min * size, place + box.Max * size};
@@ -74,14 +72,15 @@ class TextDrawing {
   }
 
   bool StandsOnOutline(const Placed& character) const {
-    if (!isOnPaper_) return character.Outlined || character.Gradient;
-    if (character.Size < DisplaySize) return false;
-    return character.Gradient || (character.Tint && !Inks::IsDark(*character.Tint));
+    return !isOnPaper_ && (character.Outlined || character.Gradient);
   }
 
   Color InkOf(const Placed& character, bool above) const {
-    if (!character.Gradient && !character.Tint) return block_.Ink;
     const bool isOutlined = StandsOnOutline(character);
+    if (!character.Gradient && !character.Tint) {
+      const Color own = block_.Ink;
+      return isOutlined && !Inks::IsDark(own) ? Inks::OnOutline(own).WithAlpha(own.A) : own;
+    }
     const Color named = !character.Gradient     ? *character.Tint
                         : above && isOutlined ? character.Gradient->front()
                                               : character.Gradient->back();
@@ -115,7 +114,7 @@ class TextDrawing {
   Vec2 upperLeft_;
   Quads& quads_;
   const TextBlock::Stray* stray_ = nullptr;
-  // Plain dark letters were chosen for a light ground.
+  // Plain dark letters were chosen for a light ground, on which an outline would only clog them.
   bool isOnPaper_ = Inks::IsDark(block_.Ink) && !StyleSheet::Get().IsOutlined(block_.Look.Font);
 };
 

@@ -78,7 +78,9 @@ TextLayout::Line TextLayout::TakeLine(std::size_t first, float textSize) {
   while (line.End < characters_.size()) {
     Placed& character = characters_[line.End];
     const Placed* before = line.End > first ? &characters_[line.End - 1] : nullptr;
-    character.Size = textSize * character.Scale;
+    const bool isBlank = IsSpace(character) || IsBreak(character);
+    // No tag makes letters smaller than the text itself may get.
+    character.Size = std::max(textSize * character.Scale, isBlank ? 0 : std::min(textSize, look_.SmallestSize));
     character.Advance = AdvanceOf(character);
     if (character.Stop && std::isfinite(box_.X)) x = *character.Stop * box_.X;
     if (before && !before->Image && !character.Image && before->Size == character.Size) {
@@ -87,7 +89,6 @@ TextLayout::Line TextLayout::TakeLine(std::size_t first, float textSize) {
     character.X = x;
     character.BaseLine = character.Raise * textSize;
 
-    const bool isBlank = IsSpace(character) || IsBreak(character);
     if (look_.Wrap && !isBlank && x + character.Advance > box_.X + Slack && line.End > first) {
       if (upToWord.End > first) return upToWord;
       brokeWord_ = true;

@@ -18,6 +18,7 @@ int MapOptionDisplay::SyncToMap(std::shared_ptr<TreasureMap> map) {
   DepthHint->SetText(PlainText(MyMap->TargetDepth));
 
   const int modCount = int(MyMap->Mods.size());
+  NoMods->SetActive(modCount == 0);
   MapModStore.Open(*LiveMapModParent, modCount);
   ReturnModsToStore();
   for (const RolledTreasureMapMod& mod : MyMap->Mods) MapModStore.Take().SyncToMod(mod);

@@ -32,7 +32,7 @@ class MapOptionDisplay final : public Component {
   void SetSize(Vec2 size) { Object().Find<Rectangle>()->SetSize(size); }
 
  private:
-  Widget<SceneObject> LiveMapModParent{this, "LiveMapModParent"};
+  Widget<SceneObject> LiveMapModParent{this, "LiveMapModParent"}, NoMods{this, "NoMods"};
   Widget<Image> RarityBacker{this, "RarityBacker"}, BiomeIcon{this, "BiomeIcon"};
   Widget<Label> MapVariety{this, "MapVariety"}, ChargesHint{this, "ChargesHint"},
       DepthHint{this, "DepthHint"};

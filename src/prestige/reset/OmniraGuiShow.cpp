@@ -144,6 +144,8 @@ void OmniraGui::PalcePab(PetView& pab) {
       return Log::Info("placed after " + std::to_string(tries) + " tests");
   }
   Log::Info("giving up after attempts " + std::to_string(TriesToPlace));
+  // The front row is never forbidden.
+  pab.Object().SetPosition({pab.Object().Position().X, bottomRight.Y + 0.5f});
 }
 
 bool OmniraGui::IsFree(Vec2 spot) const {

@@ -12,21 +12,22 @@ namespace omnira {
 namespace {
 
 constexpr float FadeSeconds = 0.12f;
-constexpr float HeaderRise = 1.07f;  // a panel with its header, of the panel alone
+constexpr int DeepestHeader = 2;  // below its screen
 
-bool ReachesUpTo(const SceneObject& part, float height) {
+bool ReachesUpTo(const SceneObject& part, float height, int depth = 0) {
+  static const Picture *panel = &Pictures::Get("Panel"), *header = &Pictures::Get("Header");
+  if (!part.ActiveSelf()) return false;
   const auto* image = part.Find<Image>();
-  if (!image || !image->Picture() || !image->CatchesRays || !image->Picture()->HasBorder()) return false;
-  const auto corners = part.Find<Rectangle>()->WorldCorners();
-  const float middle = (corners[0].Y + corners[1].Y) / 2;
-  return middle + (corners[1].Y - middle) * HeaderRise > height;
+  const bool isSheet = image && (image->Picture() == panel || image->Picture() == header);
+  if (isSheet && part.Find<Rectangle>()->WorldCorners()[1].Y > height) return true;
+  return depth < DeepestHeader && std::ranges::any_of(part.Children(), [&](const auto& child) {
+           return ReachesUpTo(*child, height, depth + 1);
+         });
 }
 
 bool IsCovered(const CanvasGroup& line) {
   return std::ranges::any_of(qzCanvasManager::Get()->CanvasStack, [&](const Ref<qzCanvas>& screen) {
-    const float height = line.Object().Find<Rectangle>()->WorldCorners()[0].Y;
-    const auto reaches = [height](const auto& part) { return ReachesUpTo(*part, height); };
-    return reaches(&screen->Object()) || std::ranges::any_of(screen->Object().Children(), reaches);
+    return ReachesUpTo(screen->Object(), line.Object().Find<Rectangle>()->WorldCorners()[0].Y);
   });
 }
 
