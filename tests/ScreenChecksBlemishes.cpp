@@ -164,7 +164,8 @@ class Inspection {
     const Picture* picture = image.Picture();
     if (picture == Pictures::Find("SpriteNotFound")) Mind(image.Object(), "has no picture");
     if (scope.IsMoving || scope.Alpha * image.Alpha() < Faint) return;
-    if (picture && (Contains(picture->Name, "Glow") || picture->Name == "Rays")) return;
+    if (picture && (Contains(picture->Name, "Glow") || picture->Name == "Rays" || picture->Name == "ListEnd"))
+      return;
     Rect box = image.Frame().Box();
     const bool isPanel = !picture || picture->HasBorder() || image.Stretches;
     if (isPanel) {

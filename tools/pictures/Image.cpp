@@ -51,7 +51,7 @@ Pixel Image::Smooth(float x, float y) const {
 // What differs from its surroundings is made to differ more, but never beyond the colours that are there.
 Pixel Image::Crisp(float x, float y, float zoom) const {
   constexpr float Reach = 1.1f, Slant = Reach * 0.7071f;
-  constexpr engine::Vec2 Around[] = {{Reach, 0},       {-Reach, 0},       {0, Reach},        {0, -Reach},
+  constexpr engine::Vec2 Around[] = {{Reach, 0},     {-Reach, 0},     {0, Reach},      {0, -Reach},
                                      {Slant, Slant}, {-Slant, Slant}, {Slant, -Slant}, {-Slant, -Slant}};
   const auto rounded = [&](float atX, float atY) {
     return (Smooth(atX - 0.3f, atY - 0.3f) + Smooth(atX + 0.3f, atY - 0.3f) + Smooth(atX - 0.3f, atY + 0.3f) +
@@ -61,9 +61,10 @@ Pixel Image::Crisp(float x, float y, float zoom) const {
   std::array<Pixel, std::size(Around)> around;
   std::ranges::transform(Around, around.begin(), [&](engine::Vec2 to) { return Smooth(x + to.X, y + to.Y); });
   Pixel pixel = rounded(x, y);
-  for (float Pixel::* part : {&Pixel::A, &Pixel::R, &Pixel::G, &Pixel::B}) {
+  for (float Pixel::*part : {&Pixel::A, &Pixel::R, &Pixel::G, &Pixel::B}) {
     float least = pixel.*part, most = least;
-    for (const Pixel& other : around) least = std::min(least, other.*part), most = std::max(most, other.*part);
+    for (const Pixel& other : around)
+      least = std::min(least, other.*part), most = std::max(most, other.*part);
     const float middle = (least + most) / 2;
     pixel.*part = std::clamp(middle + (pixel.*part - middle) * zoom, least, most);
     pixel.*part = std::min(pixel.*part, pixel.A);

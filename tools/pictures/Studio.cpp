@@ -145,8 +145,10 @@ Image Studio::DrawLayer(const Layer& layer, const Recipe& recipe) const {
                               (half.Y - layer.RimWidth) * 2 / float(source.Height()));
   const int fineness = std::clamp(int(std::ceil(1 / zoom)), 1, 4);
   draw(fineness, [&](Vec2 place) {
-    const float x = place.X / zoom + float(source.Width()) / 2, y = float(source.Height()) / 2 - place.Y / zoom;
-    Pixel pixel = zoom < BlurringZoom ? source.Smooth(x, y) : source.Crisp(x, y, std::min(zoom, SteepestEdge));
+    const float x = place.X / zoom + float(source.Width()) / 2,
+                y = float(source.Height()) / 2 - place.Y / zoom;
+    Pixel pixel =
+        zoom < BlurringZoom ? source.Smooth(x, y) : source.Crisp(x, y, std::min(zoom, SteepestEdge));
     if (layer.Dye) pixel = Dyed(pixel, *layer.Dye);
     if (layer.Tint)
       pixel = {pixel.R * layer.Tint->R, pixel.G * layer.Tint->G, pixel.B * layer.Tint->B, pixel.A};

@@ -32,7 +32,8 @@ class TextDrawing {
     ForEach([&](const Placed& character, Vec2 place) {
       if (character.Image || !StandsOnOutline(character)) return;
       if (const Letter* letter = Letters::Find(character.Letter)) {
-        const Color behind = Inks::IsDark(InkOf(character, true)) ? Color() : StyleSheet::Get().OutlineColor();
+        const Color behind =
+            Inks::IsDark(InkOf(character, true)) ? Color() : StyleSheet::Get().OutlineColor();
         const Color tint = behind.WithAlpha(block_.Ink.A);
         AddPart(letter->Outline, character, place, tint, tint);
       }
@@ -81,7 +82,7 @@ class TextDrawing {
       const Color own = block_.Ink;
       return isOutlined && !Inks::IsDark(own) ? Inks::OnOutline(own).WithAlpha(own.A) : own;
     }
-    const Color named = !character.Gradient     ? *character.Tint
+    const Color named = !character.Gradient   ? *character.Tint
                         : above && isOutlined ? character.Gradient->front()
                                               : character.Gradient->back();
     const Color shown = isOutlined ? Inks::OnOutline(named) : isOnPaper_ ? Inks::OnPaper(named) : named;

@@ -80,7 +80,8 @@ TextLayout::Line TextLayout::TakeLine(std::size_t first, float textSize) {
     const Placed* before = line.End > first ? &characters_[line.End - 1] : nullptr;
     const bool isBlank = IsSpace(character) || IsBreak(character);
     // No tag makes letters smaller than the text itself may get.
-    character.Size = std::max(textSize * character.Scale, isBlank ? 0 : std::min(textSize, look_.SmallestSize));
+    character.Size =
+        std::max(textSize * character.Scale, isBlank ? 0 : std::min(textSize, look_.SmallestSize));
     character.Advance = AdvanceOf(character);
     if (character.Stop && std::isfinite(box_.X)) x = *character.Stop * box_.X;
     if (before && !before->Image && !character.Image && before->Size == character.Size) {

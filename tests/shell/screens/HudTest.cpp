@@ -1,0 +1,54 @@
+#include "GameFixture.h"
+#include "cast/launch/CastButton.h"
+#include "engine/ui/CanvasGroup.h"
+#include "scenes/samples/ScreenSamples.h"
+#include "shell/input/InputManager.h"
+#include "state/stats/BattlefieldFilter.h"
+
+namespace omnira {
+namespace {
+
+class HudTest : public GameFixture {
+ protected:
+  // B for the bank, I for the income, C for the controls, where they are seen.
+  static std::string Seen() {
+    std::string seen;
+    for (const CanvasGroup* group : InputManager::Get()->Object().AllBelow<CanvasGroup>()) {
+      const std::string& name = group->Object().Name;
+      if ((name == "Bank" || name == "Income" || name == "Controls") && group->Alpha() > 0) seen += name[0];
+    }
+    return seen;
+  }
+};
+
+}  // namespace
+
+TEST_F(HudTest, StepsBackAsFarAsAScreenReaches) {
+  constexpr std::pair<const char*, const char*> Cases[] = {
+      {"MessageTickerMessage:tip", "BI"}, {"ProfileViewGui", "B"}, {"CheevoGui", ""}, {"SimpleShop", ""}};
+  Open("before-reset");
+  for (const auto& [screen, seen] : Cases) {
+    ScreenSamples::Named(screen).Open();
+    Player.Wait(1.5);
+    EXPECT_EQ(Seen(), seen) << screen;
+    Player.Strike(Key::Escape);
+    Player.Wait(1);
+    EXPECT_EQ(Seen(), "BIC") << screen;
+  }
+  ScreenSamples::Named("TutorialUI").Open();
+  Player.Wait(1.5);
+  EXPECT_EQ(Seen(), "BIC");
+}
+
+TEST_F(HudTest, ShowsNoChargingWhereWaitingBringsNothing) {
+  Open("late-game");
+  ASSERT_GT(BattlefieldFilter::Get()->SimpleFilter(FilterRequest::OverchargeSlots, 5), 5);
+  Data().MapStack.clear();
+  for (const int charges : {4, 5, 6}) {
+    Data().PowerCharges = charges;
+    Player.Wait(0.05);
+    EXPECT_EQ(CastButton::Get()->CooldownDisplay->Object().ActiveSelf(), charges < 5) << charges;
+  }
+}
+
+}  // namespace omnira
