@@ -306,6 +306,12 @@ PlayerData BeforeReset() {
 PlayerData SecondRun() {
   PlayerData player = BeforeReset();
   player.SimpleStatCounters.Set(Counters::LifetimeOmnirasPerformed, 1);
+  // The milestones end with the first run, and the cards of the levels keep them from beginning again.
+  player.CurrentMilestoneQuestIndex = 0;
+  player.ActiveQuest = nullptr;
+  for (int level = 2; level <= player.CurrentAdvancementLevel; ++level)
+    player.UpgradeStatus.Set(Database::Get()->GetAdvancementLevelByIndex(level).RewardString,
+                             UpgradeStatus::Purchased);
   return player;
 }
 
