@@ -22,4 +22,8 @@ Routine DisableObjectIn(Ref<SceneObject> object, double seconds) {
   if (object) object->SetActive(false);
 }
 
+Routine WaitForRealSeconds(double seconds) {
+  co_await RealSeconds{seconds};
+}
+
 }  // namespace omnira::Helpers

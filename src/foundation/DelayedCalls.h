@@ -17,5 +17,7 @@ Routine CallThisMethodInSeconds(std::function<void()> callback, double seconds);
 Routine CallThisMethodInFrames(std::function<void()> callback, int frameDelay);
 Routine CallThisMethodInRealSeconds(std::function<void()> callback, double seconds);
 Routine DisableObjectIn(Ref<SceneObject> object, double seconds);
+// For other routines to wait for. It lasts a frame at least.
+Routine WaitForRealSeconds(double seconds);
 
 }  // namespace omnira::Helpers

@@ -14,6 +14,9 @@ namespace omnira::Helpers {
 inline int PercentRoll() {
   return Random::Rules().Range(1, 101);
 }
+inline double DoubleRange(double min, double max) {
+  return Random::Rules().Range(min, max);
+}
 // How often something happens whose chance may lie above 100 percent: each full 100 are one time almost for
 // certain.
 inline int RollTimes(int chance) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <map>
 
+#include "engine/store/OrderedMap.h"
 #include "foundation/Collections.h"
 #include "foundation/RollChart.h"
 #include "foundation/Rolls.h"
@@ -50,6 +51,20 @@ TEST(RollChart, RollsAllOfItsItemsAlike) {
   for (const auto& [letter, count] : counts) EXPECT_NEAR(count, 1000, 150) << letter;
   EXPECT_EQ(counts.size(), 3u);
   EXPECT_THROW(RollChart<char>().Roll(), std::out_of_range);
+}
+
+TEST(Collections, AShuffleDrawsOnlyForWhatIsTaken) {
+  Random dealer(1), other(1);
+  ShuffleIterator<int> pile({0, 1, 2, 3, 4}, dealer);
+  EXPECT_EQ(pile.Next(), other.Range(0, 5));
+  EXPECT_EQ(dealer.Unit(), other.Unit());
+}
+
+TEST(Collections, AFlagThatWasNeverSetIsFalse) {
+  const OrderedMap<int, bool> flags{{1, true}, {2, false}};
+  EXPECT_TRUE(SafeContainsAndIsTrue(flags, 1));
+  EXPECT_FALSE(SafeContainsAndIsTrue(flags, 2));
+  EXPECT_FALSE(SafeContainsAndIsTrue(flags, 3));
 }
 
 TEST(Collections, GetRandomAndShuffle) {

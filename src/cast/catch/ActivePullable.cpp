@@ -53,15 +53,19 @@ ActivePullable& ActivePullable::Create(const AugmentedPullableTemplate& pullable
   SceneObject& object = SceneObject::Create("Pullable");
   object.SetActive(false);
   auto& box = object.Add<ActivePullable>();
-  box.PullableTemplate = &pullableTemplate;
   box.collider_ = &object.Add<Collider>(0.95f);
   box.collider_->SetEnabled(false);
   box.tappable = &object.Add<FingerTappable>();
   box.tappable->reaction = ReactionType::Punch;
   box.tappable->OnTap.Add({&box, [&box](SceneObject&) { box.Tappable_OnTap(); }});
   box.look_ = &object.Add<PullableLook>();
-  box.look_->Dress(*pullableTemplate.BaseTemplate);
+  box.SetToTemplate(pullableTemplate);
   return box;
+}
+
+void ActivePullable::SetToTemplate(const AugmentedPullableTemplate& pullableTemplate) {
+  PullableTemplate = &pullableTemplate;
+  look_->Dress(*pullableTemplate.BaseTemplate);
 }
 
 ActivePullable& ActivePullable::CreateMerchantBox() {

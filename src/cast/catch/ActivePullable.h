@@ -60,6 +60,7 @@ class ActivePullable final : public Component {
   bool IsMerchantBox() const { return bool(merchant_); }
   bool IsBroken() const { return !IsMerchantBox() && CurrentHitPoints <= 0; }
 
+  void SetToTemplate(const AugmentedPullableTemplate& pullableTemplate);
   void AddLootItem(std::string_view itemName) { ContainedItems.emplace_back(itemName); }
   void AddFragment(const Fragment& fragment) { ContainedFragments.push_back(&fragment); }
   void AddMessage(const PulledMessageTemplate& message) { ContainedMessage = &message; }

@@ -5,6 +5,7 @@
 #include "cast/catch/CritTier.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "foundation/Helpers.h"
+#include "foundation/Rolls.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
@@ -29,7 +30,7 @@ double RollMasterChestHP() {
   const std::string& headWreck = Database::Get()->GetLauncherBasedHeadwreck(true).WreckName;
   const double base = BaseHPOfWreck(*Database::Get()->GetWreckByName(headWreck));
   const double touch = BattlefieldFilter::Get()->AdvancedFilterTouchPower(0);
-  return Helpers::DoubleClamp(base * Random::Rules().Range(2.0, 3.0), 5 * touch, 100 * touch);
+  return Helpers::DoubleClamp(base * Helpers::DoubleRange(2.0, 3.0), 5 * touch, 100 * touch);
 }
 
 // As much as so many touches of the player take away.
@@ -68,7 +69,7 @@ double RollHitPoints(const PullableTemplate& kind, const AugmentedWreckTemplate*
     return FirstGemHP;
   }
   const double rolled =
-      kind.PullableName == "BossChest" ? RollMasterChestHP() : CalcHP(kind) * Random::Rules().Range(0.7, 1.3);
+      kind.PullableName == "BossChest" ? RollMasterChestHP() : CalcHP(kind) * Helpers::DoubleRange(0.7, 1.3);
   return stats.SimpleFilter(FilterRequest::BoxHP, rolled);
 }
 

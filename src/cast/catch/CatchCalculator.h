@@ -38,6 +38,11 @@ class CatchCalculator final : public Manager<CatchCalculator> {
   Boxes GeneratePullablesFromHint(std::span<const std::shared_ptr<HintedPullable>> tutorialPullables);
   Boxes GeneratePullablesFromHintedCatch(const HintedCatch& pendingCatch);
 
+  // No box is ever given one of these.
+  static constexpr bool ShouldAddFragment() { return false; }
+  static constexpr bool ShouldAddBottle() { return false; }
+  static constexpr bool ShouldAddResearchPaper() { return false; }
+  static constexpr bool ShouldAddGoldshop() { return false; }
   // One of this island level that the player hasn't begun, if there is one.
   static const FragmentCollectionTemplate* GetUnstartedFragmentCollection();
   // The first unread message that the player has cast deep and often enough for, if there is one.

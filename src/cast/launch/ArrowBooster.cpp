@@ -6,6 +6,7 @@
 
 #include "engine/scene/Time.h"
 #include "foundation/Curves.h"
+#include "foundation/Transforms.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/juice/Shaker.h"
 
@@ -166,7 +167,7 @@ void ArrowBooster::UpdateProximityIndicationForCurrentHSSP(float lineY) {
 
 void ArrowBooster::UpdateToAnchoredY(float anchoredY) {
   MyAnchoredY = anchoredY;
-  ImageParent->SetAnchoredPosition({ImageParent->AnchoredPosition().X, anchoredY});
+  SetAnchoredY(*ImageParent, anchoredY);
 }
 
 void ArrowBooster::PlaceArrowsAt(float x) {

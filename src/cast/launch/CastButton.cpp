@@ -44,10 +44,17 @@ void CastButton::CheckYourself() {
   const std::shared_ptr<TreasureMap> top = ThePlayer::Get()->GetTopMap();
   if (!isVisible_ || top == displayedMap_) return;
   const bool showedMap = displayedMap_ != nullptr;
-  displayedMap_ = top;
-  if (!top) return ReturnToHook();
+  if (!top) {
+    displayedMap_ = nullptr;
+    return ReturnToHook();
+  }
+  UpdateDetails();
   if (showedMap) ThrowMapAway();
   ShowMap(*top);
+}
+
+void CastButton::UpdateDetails() {
+  if (auto top = ThePlayer::Get()->GetTopMap()) displayedMap_ = std::move(top);
 }
 
 void CastButton::ShowMap(const TreasureMap& map) {

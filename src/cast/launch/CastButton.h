@@ -28,6 +28,8 @@ class CastButton final : public Manager<CastButton> {
   void HideCast();
   // Shows the map that lies on top now.
   void CheckYourself();
+  // Takes the map on top for the one that it shows, without a change of looks.
+  void UpdateDetails();
   // A text that rises from the button; without one it says that the wait for a charge got shorter.
   void ProcRC(std::string_view customText);
   // Presents a golden map that has just come.

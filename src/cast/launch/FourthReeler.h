@@ -44,6 +44,7 @@ class FourthReeler final : public Manager<FourthReeler> {
 
   // Casts go off by themselves: the release of the button means nothing.
   bool DoInstaCast = false;
+  bool IsInsta() const { return DoInstaCast; }
   // The marker is down in less than three seconds.
   bool DoSillyFastCast = true;
 

@@ -68,20 +68,22 @@ void LauncherRig::Fire() {
   };
   flight_ = tween::ValueTo(
       hook, [] { return 0.f; }, fly, 1, SecondsInSight);
-  landing_ = tween::Wait(this, SecondsUntilGone).OnEnd({this, [this] {
-                                                          HookActualSprite->SetAlpha(0);
-                                                          BringHookBack();
-                                                        }});
+  landing_ = tween::Wait(this, SecondsUntilGone).OnEnd({this, &LauncherRig::FireEffectsFinish});
+}
+
+void LauncherRig::FireEffectsFinish() {
+  HookActualSprite->SetAlpha(0);
+  LifecycleFireEffectsFinish();
 }
 
 void LauncherRig::EndCast() {
   landing_.Kill();
-  BringHookBack();
+  LifecycleFireEffectsFinish();
   SetLocalX(HookActualSprite->Object(), HookXAtRest);
   tween::FadeTo(HookActualSprite.Get(), 1, 0.1f);
 }
 
-void LauncherRig::BringHookBack() {
+void LauncherRig::LifecycleFireEffectsFinish() {
   flight_.Kill();
   ShowTrails(false);
   HookRotatorParent->SetLocalPosition({});

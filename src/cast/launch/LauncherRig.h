@@ -25,8 +25,10 @@ class LauncherRig final : public Manager<LauncherRig> {
   void EndCast();
 
  private:
+  // Long after the throw the hook is put back unseen; at the end of the cast it is simply put back.
+  void FireEffectsFinish();
+  void LifecycleFireEffectsFinish();
   void ShowTrails(bool visible);
-  void BringHookBack();
 
   Tween flight_, landing_;
 };

@@ -1,6 +1,7 @@
 #include "cast/launch/MeterHinter.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "foundation/Colors.h"
 #include "foundation/definitions/Database.h"
@@ -27,11 +28,17 @@ Color ColorBetween(const WreckTemplate& before, const WreckTemplate& after, floa
 
 void MeterHinter::SyncTo(MeterHintType grade, double depth, const WreckTemplate* forcedWreck) {
   HomeDepth = depth;
-  HinterImage->SetPicture(Pictures[int(grade)]);
+  HinterImage->SetPicture(GetSpriteForMHT(grade));
   const auto [before, after] = forcedWreck ? std::pair(forcedWreck, forcedWreck)
                                            : Database::Get()->GetBeforeAndAfterWreckForDepth(float(depth));
   MyCalcedColor = ColorBetween(*before, *after, float(depth));
   HinterImage->SetColor(MyCalcedColor);
+}
+
+const char* MeterHinter::GetSpriteForMHT(MeterHintType meterHintType) {
+  const auto index = std::size_t(meterHintType);
+  if (index >= std::size(Pictures)) throw std::out_of_range("meterHintType");
+  return Pictures[index];
 }
 
 }  // namespace omnira

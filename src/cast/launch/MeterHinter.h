@@ -30,6 +30,8 @@ class MeterHinter final : public Component {
 
   // A forced wreck gives its colour whatever the depth.
   void SyncTo(MeterHintType grade, double depth, const WreckTemplate* forcedWreck);
+  // Throws for what is no grade.
+  static const char* GetSpriteForMHT(MeterHintType meterHintType);
 };
 
 }  // namespace omnira

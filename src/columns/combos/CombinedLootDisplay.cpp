@@ -16,6 +16,7 @@
 #include "engine/world/Camera.h"
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/Helpers.h"
+#include "foundation/Transforms.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
@@ -45,10 +46,6 @@ void Appear(Graphic& part) {
 
 void Disappear(Graphic& part) {
   tween::FadeTo(&part, 0, 0.1f);
-}
-
-void Place(Graphic& part, float y) {
-  part.Frame().SetAnchoredPosition({part.Frame().AnchoredPosition().X, y});
 }
 
 void AddToValueExtracted(const std::vector<std::string>& tags, double value) {
@@ -198,15 +195,15 @@ void CombinedLootDisplay::ArrangeRows() {
     LiveCGDs[i]->SetDisplayIndex(i, rows);
     LiveCGDs[i]->Object().SetSiblingIndex(int(Panel->Children().size()) - 1);
   }
-  Place(*TreasureHeader, rows > 1 ? 170 : 150);
+  SetAnchoredY(TreasureHeader->Frame(), rows > 1 ? 170 : 150);
   if (rows > 1 && !CombosHeader->Object().Active()) Appear(*CombosHeader);
   if (rows == 1) CombosHeader->Object().SetActive(false);
-  FitBackground();
+  DoBackerScaleForComboCount();
   if (rows > RowsBesideBoxes) ZoomHomeView(RoomyZoom);
 }
 
 // No larger than its rows: the items of a tall box stand right below.
-void CombinedLootDisplay::FitBackground() {
+void CombinedLootDisplay::DoBackerScaleForComboCount() {
   constexpr float Top = 232, Margin = 18;
   float bottom = Top;
   for (const auto& row : LiveCGDs) bottom = std::min(bottom, row->Bottom());
@@ -223,7 +220,7 @@ void CombinedLootDisplay::ZoomHomeView(float size) {
 void CombinedLootDisplay::DoBatchFinish(bool force) {
   if (!InBatch) return Log::Error("Asked to complete batch but I wasnt in one");
   if (hiding_.Running() || (!force && ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish())) return;
-  hiding_ = Start(HideAll());
+  hiding_ = Start(DoPreBFDelay());
 }
 
 void CombinedLootDisplay::CountBatch() {
@@ -239,11 +236,20 @@ void CombinedLootDisplay::CountBatch() {
   }
 }
 
-Routine CombinedLootDisplay::HideAll() {
+Routine CombinedLootDisplay::DoPreBFDelay() {
   // The boxes are gone, and nothing else remembers the batch.
-  const auto batch = PendingGains::Get()->Promise([this] { PayTheRest(); });
+  batch_ = PendingGains::Get()->Promise([this] { PayTheRest(); });
   co_await Seconds{0.4};  // the last item may still be flying in
   CountBatch();
+  CompleteBatch();
+}
+
+void CombinedLootDisplay::CompleteBatch() {
+  if (!InBatch) return Log::Error("Asked to complete batch but I wasnt in one");
+  hiding_ = Start(HideAll());
+}
+
+Routine CombinedLootDisplay::HideAll() {
   co_await Seconds{2.0 / 15};
   tween::MoveAnchoredTo(Panel->Find<Rectangle>(), {0, 250}, 1).With(Ease::InOutSine);
   co_await Seconds{0.25};
@@ -263,7 +269,7 @@ Routine CombinedLootDisplay::HideAll() {
   co_await Seconds{0.7};
   ShowUpgradesLesson();
   co_await Seconds{0.75};
-  batch.Pay();
+  batch_.Pay();
 }
 
 // Everything swings out against the way it has come since it stood at these places. Each row pays when its

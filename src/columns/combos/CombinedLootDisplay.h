@@ -8,6 +8,7 @@
 #include "engine/tween/Curve.h"
 #include "engine/ui/Image.h"
 #include "foundation/Prelude.h"
+#include "state/player/PendingGains.h"
 
 namespace omnira {
 
@@ -49,9 +50,11 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   void JigTheRecipes(const std::vector<RecipeAttempt>& recipes);
   Ref<ComboGroupDisplay> TakeRowFor(const ComboTemplate& combo, std::vector<Ref<ComboGroupDisplay>>& from);
   void ArrangeRows();
-  void FitBackground();
+  void DoBackerScaleForComboCount();
   static void ZoomHomeView(float size);
 
+  Routine DoPreBFDelay();
+  void CompleteBatch();
   Routine HideAll();
   void CountBatch();
   void FlyOut(const std::vector<Vec3>& places);
@@ -63,6 +66,7 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
 
   Payout payout_ = Payout::NotYet;
   RoutineHandle hiding_;
+  PendingGains::Gain batch_;
   std::vector<const LootItemTemplate*> nextItems_;  // they came meanwhile
 };
 

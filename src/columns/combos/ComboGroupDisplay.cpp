@@ -24,6 +24,11 @@ void ComboGroupDisplay::YouAreSingle() {
 void ComboGroupDisplay::TakeNew(std::vector<Ref<CombinatorLootItem>> items) {
   ItemsInCombo = std::move(items);
   SpaceItems();
+  UpdateGetValue();
+}
+
+void ComboGroupDisplay::UpdateGetValue() {
+  if (ComboIdentity) return ComboValueText->SetText(ComboIdentity->GetEffectText());
   singleValue_ = 0;
   for (const auto& item : ItemsInCombo) singleValue_ += item->Template->GetSingleValue();
   ComboValueText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(GetTemplateValue()));
@@ -34,7 +39,7 @@ void ComboGroupDisplay::TakeGroup(const ComboTemplate& combo, std::vector<Ref<Co
   ItemsInCombo = std::move(items);
   SpaceItems();
   ComboName->SetText(combo.ComboName);
-  ComboValueText->SetText(combo.GetEffectText());
+  UpdateGetValue();
   if (!isNew) return;
   ShowRarity();
   tween::PunchScale(&ItemComboDisplayParent->Object(), {0.3f, 0.3f}, 0.3f);

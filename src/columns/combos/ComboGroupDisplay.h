@@ -26,6 +26,7 @@ class ComboGroupDisplay final : public Component {
   // All that it holds now.
   void TakeNew(std::vector<Ref<CombinatorLootItem>> items);
   void TakeGroup(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items);
+  void UpdateGetValue();
   // The singles are number 0 of all rows.
   void SetDisplayIndex(int i, int totalCount);
   // Where it ends on the panel.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <stdexcept>
 #include <string>
 
 #include "columns/meter/StattacoNotification.h"
@@ -121,6 +122,18 @@ float ColumnObserver::NewWhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercent
   return a - NewCastCurve.At(p) * CurrentDepthRange;
 }
 
+float ColumnObserver::WhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercentPositionP(float a,
+                                                                                       float p) const {
+  constexpr int MostMetres = 2'000'000;
+  for (int metres = 0; metres <= MostMetres; ++metres)
+    if (float(metres) + NewCastCurve.At(p) * CurrentDepthRange >= a) return float(metres);
+  throw std::out_of_range("If this throws we got away with this jank for too long");
+}
+
+float ColumnObserver::GetYPositionForCurvedProgress(float progress) {
+  return Lerp(float(ObserverMinY), float(ObserverMaxY), std::clamp(progress, 0.f, 1.f));
+}
+
 float ColumnObserver::GetDynamicDepthForLinearPercentProgress(float fraction) const {
   return Lerp(CurrentMinDisplayRange, CurrentMaxDisplayRange, NewCastCurve.At(fraction));
 }
@@ -136,7 +149,7 @@ float ColumnObserver::GetDepthForWaiterSprite(const WaiterDisplay& waiter) const
 
 // 0 at the shallow end, 1 at the deep one, for whatever lies beyond them too.
 float ColumnObserver::PartOfMeter(float depth) const {
-  return NewReverseCurve.At(GetLinearPercentageProgressForCurrentDepthStats(depth));
+  return GetCurvedPercentProgressForLinearPercent(GetLinearPercentageProgressForCurrentDepthStats(depth));
 }
 
 void ColumnObserver::OnLateStep() {

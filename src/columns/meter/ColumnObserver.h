@@ -48,9 +48,16 @@ class ColumnObserver final : public Manager<ColumnObserver> {
 
   // Where the window has to begin so that depth `a` is seen at part `p` of the meter.
   float NewWhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercentPositionP(float a, float p) const;
+  // The same in whole metres, found by counting up from 0. Throws beyond two million.
+  float WhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercentPositionP(float a, float p) const;
   // The depth that is seen at part `fraction` of the meter.
   float GetDynamicDepthForLinearPercentProgress(float fraction) const;
   float GetLinearPercentageProgressForCurrentDepthStats(float depth) const;
+  float GetDisplayRange() const { return CurrentDepthRange; }
+  static float GetCurvedPercentProgressForLinearPercent(float fraction) {
+    return NewReverseCurve.At(fraction);
+  }
+  static float GetYPositionForCurvedProgress(float progress);
   float GetDepthForWaiterSprite(const WaiterDisplay& waiter) const;
 
   // Milestones come to meet the hook, except for those that hang on it.

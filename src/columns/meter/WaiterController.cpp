@@ -53,7 +53,7 @@ void WaiterController::OnCreated() {
   FadeGroup->SetAlpha(0);
 }
 
-void WaiterController::OnFirstRun() {
+void WaiterController::LoadExistingWaiters() {
   for (const auto& waiter : Waiters()) Show(waiter);
 }
 

@@ -31,6 +31,7 @@ class WaiterController final : public Manager<WaiterController> {
   void CastFinished();
   void CastAborted() { CastFinished(); }
 
+  bool Eligible() const { return WaiterEligible; }
   // The first that has arrived, if any.
   WaiterDisplay* GetReadyWaiter() const;
   bool ShouldSpawnSonar() const;
@@ -38,12 +39,13 @@ class WaiterController final : public Manager<WaiterController> {
   void RollNewWaiterAndAdd();
 
   void OnCreated() override;
-  void OnFirstRun() override;
+  void OnFirstRun() override { LoadExistingWaiters(); }
   void OnStep() override;
 
  private:
   Widget<CanvasGroup> FadeGroup{this, "FadeGroup"};
 
+  void LoadExistingWaiters();
   WaiterDisplay& Show(std::shared_ptr<WaiterDefinition> waiter);
   bool ShouldSpawnColumnOccupantNow() const;
   void DoWaiterConsume(WaiterDisplay& display);

@@ -174,6 +174,12 @@ void WreckColumn::FillBand(float from, float to, int nodes, float spacing) {
     }
 }
 
+std::shared_ptr<ColumnOccupant> WreckColumn::GenerateSimulatorOccupant() {
+  auto node = std::make_shared<ColumnOccupant>();
+  node->InitToDepthBasedRandom(LauncherDistance());
+  return node;
+}
+
 void WreckColumn::GenerateSpecials() {
   if (CountCasts(Counters::CastsSinceLastSonar, WaiterController::Get()->ShouldSpawnSonar()))
     AddSpecial(&ColumnOccupant::InitToSonar, 0.6f, 0.8f);

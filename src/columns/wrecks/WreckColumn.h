@@ -30,6 +30,8 @@ class WreckColumn final : public Component {
   // The first one, or none.
   std::shared_ptr<ColumnOccupant> GetMilestoneOccupant() const;
 
+  // A wreck as the column might have it at the launcher's reach. It joins no column.
+  static std::shared_ptr<ColumnOccupant> GenerateSimulatorOccupant();
   void GenerateFromWaiter(const WaiterDefinition& waiter, float depth);
   // Also from the map that the cast goes by, if any.
   void RemoveWreckFromColumn(const std::shared_ptr<ColumnOccupant>& node, TreasureMap* consumedMap);

@@ -21,8 +21,7 @@ class Callback {
   Callback() = default;
   Callback(std::nullptr_t) {}
   template <class Owner, class Base>
-    requires std::is_base_of_v<Base, Owner>
-  Callback(Owner* owner, void (Base::*method)(Args...))
+  requires std::is_base_of_v<Base, Owner> Callback(Owner* owner, void (Base::*method)(Args...))
       : owner_(owner),
         call_([owner, method](Args... args) { (owner->*method)(std::forward<Args>(args)...); }) {}
   template <std::invocable<Args...> Function>
@@ -53,9 +52,10 @@ class Event {
   void Clear() {
     for (auto& listener : listeners_) listener = {};
   }
-  bool Empty() const {
-    return std::none_of(listeners_.begin(), listeners_.end(), [](const auto& l) { return bool(l); });
+  int Count() const {
+    return int(std::count_if(listeners_.begin(), listeners_.end(), [](const auto& l) { return bool(l); }));
   }
+  bool Empty() const { return Count() == 0; }
   void operator()(Args... args) {
     ++running_;
     for (std::size_t i = 0, count = listeners_.size(); i < count; ++i) {

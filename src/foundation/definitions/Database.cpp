@@ -69,7 +69,11 @@ Database::Database() = default;
 Database::~Database() = default;
 
 void Database::Init() {
-  Init(DataSets::Read());
+  Init(RefreshListCache());
+}
+
+DataSets Database::RefreshListCache() {
+  return DataSets::Read();
 }
 
 void Database::Init(DataSets data) {

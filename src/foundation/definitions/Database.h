@@ -63,6 +63,8 @@ class Database : public Manager<Database> {
   // record and what is wrong with it.
   void Init();
   void Init(DataSets data);
+  // Every list as its data set has it.
+  static DataSets RefreshListCache();
   // Pet food and toys get the weights that the player's bonuses give them.
   void DoPostBattlefieldFilterAugments();
 

@@ -56,7 +56,8 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   bool MaybePreventALFiveBalk();
   bool MaybeShowEnchantmentReminder();
   // One was won, and its card collected.
-  void AfterIslandLevelUpChecks(const UpgradeTemplate& card);
+  void AfterIslandLevelUpChecks(const UpgradeTemplate& card) { MaybeShowFavouritePetExplain(card); }
+  void MaybeShowFavouritePetExplain(const UpgradeTemplate& card);
 
   // The treehouse.
   void MaybeShowTreehouseExplain();

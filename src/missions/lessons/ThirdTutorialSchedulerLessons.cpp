@@ -203,7 +203,7 @@ bool ThirdTutorialScheduler::MaybeShowEnchantmentReminder() {
          .OnDisappearAction = UnlockingProfileWorkflow(Markers::EnchantmentWorkflow)}}});
 }
 
-void ThirdTutorialScheduler::AfterIslandLevelUpChecks(const UpgradeTemplate& card) {
+void ThirdTutorialScheduler::MaybeShowFavouritePetExplain(const UpgradeTemplate& card) {
   if (card.UpgradeName != "Buddy") return;
   constexpr double UntilLevelUpIsOverSeconds = 0.5;
   ExplainAfter(UntilLevelUpIsOverSeconds,

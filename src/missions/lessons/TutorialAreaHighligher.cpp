@@ -5,6 +5,7 @@
 
 #include "cast/launch/CastButton.h"
 #include "engine/tween/Tween.h"
+#include "foundation/Transforms.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/ScreenPlaces.h"
@@ -51,7 +52,7 @@ void TutorialAreaHighligher::ShowArrowAndText(std::string text) {
   ArrowText->Object().SetLocalScale({side, 1, 1});
   Appear(*ArrowImage, 1);
   Rectangle& arrow = ArrowImage->Frame();
-  arrow.SetAnchoredPosition({-220, arrow.AnchoredPosition().Y});
+  SetAnchoredX(arrow, -220);
   tween::MoveLocalXTo(&arrow.Object(), -140, 0.8f).With(Ease::OutBounce).RealTime();
   ArrowText->SetText(std::move(text));
   Appear(*ArrowText, 1);

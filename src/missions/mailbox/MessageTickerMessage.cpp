@@ -73,11 +73,17 @@ void MessageTickerMessage::NextClick() {
   MessageController::Get()->NextMessage();
 }
 
+void MessageTickerMessage::DoClear() {
+  Header->SetActive(false);
+  for (const Label* text : {UpperPanelText.Get(), LowerPanelText.Get()}) text->Object().SetActive(false);
+}
+
 void MessageTickerMessage::GenericDefinerBasedSync(std::shared_ptr<MessageBase> message) {
   MyDisplayedMessage = std::move(message);
   MessageBase& letter = *MyDisplayedMessage;
   letter.CheckPerformanceValidity();
 
+  DoClear();
   Header->SetActive(!letter.MainMessageHeader.empty());
   Header->FindBelow<Label>(true)->SetText(letter.MainMessageHeader);
   SetTextIfSet(*UpperPanelText, letter.UpperText);

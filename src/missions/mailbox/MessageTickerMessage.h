@@ -46,6 +46,7 @@ class MessageTickerMessage final : public Screen<MessageTickerMessage> {
   void OnStep() override;
 
  private:
+  void DoClear();
   void ShowAuthor(const MessageBase& letter);
   void ShowLines(const MessageBase& letter);
   void ShowSingleLine(const MessageBase& letter);

@@ -160,7 +160,7 @@ void MissionGenerator::GenerateMotd(const MotdGrant& motd) {
 double MissionGenerator::RollGoldRewardForFetchQuest(int amount) const {
   constexpr int Sample = 20;
   const double itemValue = Database::Get()->RollItemsForHeadwreckAndGetValue(Sample, true) / Sample;
-  const double gold = itemValue * Random::Rules().Range(0.5, 1.0) * amount;
+  const double gold = itemValue * Helpers::DoubleRange(0.5, 1.0) * amount;
   return BattlefieldFilter::Get()->SimpleFilter(FilterRequest::MailboxReward,
                                                 gold * BeginnersBoost(ThePlayer::Get()->data.LifetimeCasts));
 }

@@ -44,6 +44,8 @@ class MissionGenerator final : public Manager<MissionGenerator> {
   Letter GenerateVevuri();
   Letter GenerateVevuriFinish();
   Letter GenerateVarazerod();
+  // Nobody asks for a delivery but these.
+  static Letter GenerateFetchMission() { return nullptr; }
   // Quests.
   Letter GenerateZuridar();
   Letter GenerateZazezu();

@@ -29,7 +29,7 @@ Letter Seal(MessageBase letter) {
 }
 
 double About(double amount) {
-  return amount * Random::Rules().Range(0.7, 1.3);
+  return amount * Helpers::DoubleRange(0.7, 1.3);
 }
 
 double WorthOfItems(int count) {
@@ -108,7 +108,7 @@ Letter MissionGenerator::GenerateZivodezAdForcedPotion(const PotionTemplate& for
                .AuthorHint = "Portrait_Zivodez",
                .ActionButtonText = "<style=Adfree>",
                .Declinable = true,
-               .DeclineValue = worth * Random::Rules().Range(0.1, 0.3),
+               .DeclineValue = worth * Helpers::DoubleRange(0.1, 0.3),
                .RewardDefinion = MessageRewardDefinition{.RewardType = MessageRewardType::Potion,
                                                          .MessageRewardPotionHint = forcedPotion},
                .definers = {{.DefinerType = DefinerType::ItemRewardOnly,

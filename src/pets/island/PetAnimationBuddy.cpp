@@ -10,6 +10,7 @@
 #include "foundation/definitions/Database.h"
 #include "pets/records/OutfitDefinition.h"
 #include "pets/records/PetStatus.h"
+#include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -20,7 +21,8 @@ int NextSortingOrder = 100;
 std::string PictureOf(const std::string& petName, bool forceExcel) {
   const std::string outfit =
       forceExcel ? petName + " Excel" : ThePlayer::Get()->SafeGetPetStatus(petName)->GetActiveOutfit(petName);
-  return "Pet_" + ReplaceAll(Database::Get()->OutfitLookup.At(outfit)->PetBuddyRigName, " ", "");
+  return Bossman::GetPetPackage(
+      ReplaceAll(Database::Get()->OutfitLookup.At(outfit)->PetBuddyRigName, " ", ""));
 }
 
 }  // namespace

@@ -19,6 +19,8 @@ struct AdvancementLevelTemplate {
   int HeadStattaco = 0;  // highest depth bonus that is offered
   double JustGoldRequired = 0;
 
+  double GetMassagedEarningRequired() const { return MassagedEarningRequired; }
+
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {
     visit("AdvancementLevel", self.AdvancementLevel);

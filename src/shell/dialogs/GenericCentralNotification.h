@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
@@ -17,6 +18,13 @@ class GenericCentralNotification final : public Component {
   // `timeMod` makes it stay longer, `bonusDisplayTimeMod` lets it also fade more slowly.
   static GenericCentralNotification& SelfInstantiateAndGoWithText(std::string txt, float timeMod = 1,
                                                                   float bonusDisplayTimeMod = 1);
+};
+
+// The same notice for who only chooses how long it stays.
+struct UIGenericCentralNotification {
+  static void SelfInstantiateAndGoWithText(std::string txt, float timeMod) {
+    GenericCentralNotification::SelfInstantiateAndGoWithText(std::move(txt), timeMod);
+  }
 };
 
 }  // namespace omnira

@@ -17,6 +17,7 @@ class FingerTappable final : public Component {
 
   void Tap();
   bool IsRegged() const { return !OnTap.Empty(); }
+  int GetListenerCount() const { return OnTap.Count(); }
 
  private:
   void React();

@@ -74,10 +74,15 @@ void InputManager::CloseTopScreen() {
   if (Helpers::IsAndroid && !isBusy) FrameLoop::Get().Quit();
 }
 
+SceneObject* InputManager::GetPickedObject() {
+  const Collider* touched = Collider::At(Input::Pointer());
+  return touched ? &touched->Object() : nullptr;
+}
+
 void InputManager::PressWorld() {
-  Collider* touched = Collider::At(Input::Pointer());
-  if (auto* tappable = touched ? touched->Object().Find<FingerTappable>() : nullptr) {
-    if (BeginsTrail(touched->Object())) {
+  SceneObject* touched = GetPickedObject();
+  if (auto* tappable = touched ? touched->Find<FingerTappable>() : nullptr) {
+    if (BeginsTrail(*touched)) {
       drag_.Mode = DragMode::Collectiontrail;
       Trailer::Get()->BeginTrailing();
     } else {
@@ -108,15 +113,18 @@ float InputManager::SwipedWay() const {
   return std::clamp((Input::Pointer().X - drag_.SwipedFrom) / halfWindow, -1.f, 1.f);
 }
 
-void InputManager::LetGoOfWorld() {
+void InputManager::ForceCompleteDrag() {
   if (drag_.Mode == DragMode::StandardWorldSwipe) WorldPageManager::Get()->CompleteDrag(SwipedWay());
   if (drag_.Mode == DragMode::Collectiontrail) Trailer::Get()->EndTrail();
   drag_ = {};
+}
+
+void InputManager::LetGoOfWorld() {
+  ForceCompleteDrag();
   CountCornerTap();
 
   SceneObject* allowed = ObjectAllowedToBreakFullBlockFules.Get();
-  const Collider* touched = allowed ? Collider::At(Input::Pointer()) : nullptr;
-  if (!touched || &touched->Object() != allowed) return;
+  if (!allowed || GetPickedObject() != allowed) return;
   if (auto* tappable = allowed->Find<FingerTappable>()) tappable->Tap();
 }
 

@@ -53,6 +53,11 @@ class InputManager final : public Manager<InputManager> {
   // Without a sound.
   void SwellShopButton();
 
+  // What lies in the world under the finger, if anything.
+  static SceneObject* GetPickedObject();
+  // Ends a swipe or a trail where the finger is now.
+  void ForceCompleteDrag();
+
   void OnCreated() override;
   void OnStep() override;
 

@@ -24,7 +24,7 @@ void Shaker::RequestCameraShake(Vec3 ShakeVector, float ShakeTime, JuicePriority
   SceneObject* screens = how.PunchIt ? UIPunchParent.Get() : UIShakeParent.Get();
   Tween shake = how.PunchIt ? tween::PunchPosition(world, way, ShakeTime, how.Vibrato, how.Elasticity)
                             : tween::ShakePosition(world, way, ShakeTime, how.Vibrato);
-  shake.Delay(how.Delay).OnEnd({this, [this] { inShake_ = false; }});
+  shake.Delay(how.Delay).OnEnd({this, &Shaker::ShakeComplete});
   if (how.IncludeUI) {
     shake.OnStep({screens, [world, screens] {
                     screens->SetLocalPosition(world->LocalPosition() * -View::UnitsPerWorldUnit);

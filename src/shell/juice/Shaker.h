@@ -27,6 +27,8 @@ class Shaker final : public Manager<Shaker> {
 
   // Refused while a more important one is under way.
   void RequestCameraShake(Vec3 ShakeVector, float ShakeTime, JuicePriority priority, CameraShake how = {});
+  // From now on any shake is taken again.
+  void ShakeComplete() { inShake_ = false; }
   // Anything else may shake at any time.
   static void RequestObjectShake(SceneObject& toShake, Vec3 ShakeVector, float ShakeTime, int vibrato = 40);
 

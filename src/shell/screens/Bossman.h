@@ -20,6 +20,8 @@ class Bossman final : public Manager<Bossman> {
   // Above everything else. Nothing on it can be pressed.
   Widget<SceneObject> FlasherCanvas{this, "FlasherCanvas"};
   Canvas& MainCanvas() const { return *Canvas::Above(Object()); }
+  // The name of the picture that a figure of that rig is made of.
+  static std::string GetPetPackage(const std::string& rigName) { return "Pet_" + rigName; }
 
   // A new screen that isn't shown yet. Any widget of the layouts will do.
   template <class T>

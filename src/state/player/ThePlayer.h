@@ -57,6 +57,8 @@ class ThePlayer : public Manager<ThePlayer> {
 
   // The weights by which letters are drawn.
   void ResetBLPValues();
+  // Throws where the record has one of them already.
+  static void InitMessageBLPS(PlayerData& dat);
 
   // Currencies.
   void AddBankedGold(double amount, bool suppressEvent);

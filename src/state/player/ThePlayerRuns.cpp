@@ -135,7 +135,12 @@ void Visit(PlayerData& player, std::string_view petName) {
 }  // namespace
 
 void ThePlayer::ResetBLPValues() {
-  data.MessageBLPS = MessageBLPBaseValues;
+  data.MessageBLPS.Clear();
+  InitMessageBLPS(data);
+}
+
+void ThePlayer::InitMessageBLPS(PlayerData& dat) {
+  for (const auto& [kind, weight] : MessageBLPBaseValues) dat.MessageBLPS.Add(kind, weight);
 }
 
 PlayerData ThePlayer::GenerateFreshPlayer() {
@@ -152,7 +157,7 @@ PlayerData ThePlayer::GenerateFreshPlayer() {
                                  {Counters::IslandPointsGainedThisPrestige, 1200},
                                  {"GoldBankedTotal", 0}};
   player.NextGoldenHookTime = DateTime::Local(1985, 1, 1);  // long due
-  player.MessageBLPS = MessageBLPBaseValues;
+  InitMessageBLPS(player);
   for (const auto& [name, goaler] : FirstPets)
     player.PetStatuses.Add(name, std::make_shared<PetStatus>())->CurrentGoaler = goaler;
   for (int slot = 1; auto& focus : GenerateStartingFocuses()) player.FocusInventorySlots.Set(slot++, focus);

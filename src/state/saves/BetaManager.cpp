@@ -33,14 +33,7 @@ void BetaManager::InitBetaStatus() {
   try {
     snapshot = GetBetaSnapshot();
     const auto save = SaveGameManager::Get()->GetLatestSave(".sav");
-    if (!save) {
-      ShowProblem(snapshot ? "Can't find your save game which is weird, but I did find your beta snapshot."
-                           : "Couldn't find your save game. You should not proceed so nothing weird happens",
-                  snapshot.has_value());
-      // Who has never played has nothing to lose.
-      ContinueButton->Object().SetActive(!snapshot && SaveGameManager::Get()->UnreadableSaves.empty());
-      return;
-    }
+    if (!save) return snapshot ? DoLatestGameFailButWeHaveBeta() : DoLatestGameFail();
     if (!snapshot) {
       CreateBetaSnapshot(*save);
       snapshot = GetBetaSnapshot();
@@ -51,13 +44,31 @@ void BetaManager::InitBetaStatus() {
         " lifetime launches. If something has gone terribly wrong, you can revert to that snapshot");
   } catch (const std::exception& error) {
     Log::Warning(error.what());
-    ShowProblem(snapshot
-                    ? "Something went wrong loading your save game, we should try to fix this. I did find "
-                      "your beta snapshot though"
-                    : "Ran into some problems loading your save game. You should not proceed so nothing "
-                      "weird happens",
-                snapshot.has_value());
+    return snapshot ? DoExceptionFailButWeHaveBeta() : DoExceptionFail();
   }
+}
+
+void BetaManager::DoLatestGameFail() {
+  ShowProblem("Couldn't find your save game. You should not proceed so nothing weird happens", false);
+  // Who has never played has nothing to lose.
+  ContinueButton->Object().SetActive(SaveGameManager::Get()->UnreadableSaves.empty());
+}
+
+void BetaManager::DoLatestGameFailButWeHaveBeta() {
+  ShowProblem("Can't find your save game which is weird, but I did find your beta snapshot.", true);
+}
+
+void BetaManager::DoExceptionFail() {
+  ShowProblem(
+      "Ran into some problems loading your save game. You should not proceed so nothing weird happens",
+      false);
+}
+
+void BetaManager::DoExceptionFailButWeHaveBeta() {
+  ShowProblem(
+      "Something went wrong loading your save game, we should try to fix this. I did find your beta snapshot "
+      "though",
+      true);
 }
 
 void BetaManager::CreateBetaSnapshot(const PlayerData& save) {

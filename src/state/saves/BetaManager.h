@@ -23,6 +23,10 @@ class BetaManager : public Component {
  private:
   void InitBetaStatus();
   static void CreateBetaSnapshot(const PlayerData& save);
+  void DoLatestGameFail();
+  void DoLatestGameFailButWeHaveBeta();
+  void DoExceptionFail();
+  void DoExceptionFailButWeHaveBeta();
   // Without a save there is no way on, only back.
   void ShowProblem(std::string text, bool hasSnapshot);
   void ContinueClick();

@@ -50,7 +50,7 @@ void CloudSaveManager::OnCreated() {
   cloud.SignInFailed.Add({this, [this] { GPGSLogin->SetInteractable(true); }});
 }
 
-void CloudSaveManager::RefreshUI() {
+void CloudSaveManager::AndroidCloudSync() {
   const bool isSignedIn = Device::CloudSaves().SignedIn();
   GPGSLoggedInParent->SetActive(isSignedIn);
   GPGSLoggedOutParent->SetActive(!isSignedIn);

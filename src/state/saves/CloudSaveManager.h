@@ -18,7 +18,8 @@ struct PlayerData;
 class CloudSaveManager final : public Manager<CloudSaveManager> {
  public:
   // Each time the settings are shown. They grow as far as the section needs it.
-  void RefreshUI();
+  void RefreshUI() { AndroidCloudSync(); }
+  void SyncCloudSave() { AndroidCloudSync(); }
   // At the start of each flight, before it counts.
   void MaybeProcAutosave();
 
@@ -33,6 +34,7 @@ class CloudSaveManager final : public Manager<CloudSaveManager> {
   Slot Autosave() { return {"autosave", *GPGSDownloadAutosave, PendingAutosave}; }
   Slot Backup() { return {"backup", *GPGSDownloadManualSave, PendingManualSave}; }
 
+  void AndroidCloudSync();
   void RefreshCloudSaves();
   void TakeList(const std::vector<SavedGame>& games, const std::string& error);
   void Download(Slot slot);

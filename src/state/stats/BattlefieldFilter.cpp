@@ -1,6 +1,7 @@
 #include "state/stats/BattlefieldFilter.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "foundation/Numbers.h"
 
@@ -29,6 +30,14 @@ void BattlefieldFilter::InitLookupLabels() {
   for (const FilterRequest cost :
        {LauncherPowerUpgradeCost, LauncherFlightUpgradeCost, LauncherPullUpgradeCost})
     tagsOf(cost) = DoCheekyAutoconf({NameOf(cost), "GenericUpgradeCost"});
+}
+
+void BattlefieldFilter::InitLabel(FilterRequest request, FilterCategory category,
+                                  std::initializer_list<std::string_view> tags) {
+  constexpr StatTags TagLists::*Lists[] = {&TagLists::Flat, &TagLists::Percent, &TagLists::Multi};
+  StatTags& list = requests_[int(request)].*Lists[int(category)];
+  if (!list.empty()) throw std::logic_error(std::string(NameOf(request)) + " has that list already");
+  for (const std::string_view tag : tags) list.push_back(Tag(tag));
 }
 
 TagLists BattlefieldFilter::DoCheekyAutoconf(std::initializer_list<std::string_view> names) {

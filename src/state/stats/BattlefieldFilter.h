@@ -119,6 +119,7 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   double AdvancedFilterTouchPower(double tentativeProgressiveBonus, FilterSquirrel* squirrel = nullptr) const;
   double CalculateCurrentPowerMultiFactor(bool persistentOnly) const;
   int AdvancedFilterBoxLevel(std::string_view tribe) const;
+  static double GetSingleValueBuffFor(const LootItemTemplate&) { return 1; }
   OrderedMap<const AugmentedWreckTemplate*, int> AdvancedFilterBonusSpecificBoxesPerOccupant();
   bool AllowPullableCollector() const;
   bool MasterTrailEnabled() const;
@@ -139,6 +140,11 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   int AdvancedFilterBonusFocusInventorySlots() const;
   int AdvancedFilterTotalInventorySlots() const;
   double AdvancedFilterPassiveJingleRate() const;  // a minute
+
+  // For a request that isn't to read the tags of its name: it loses its lists, and gets each of them once.
+  void DoManualConfig(FilterRequest request) { requests_[int(request)] = {}; }
+  void InitLabel(FilterRequest request, FilterCategory category,
+                 std::initializer_list<std::string_view> tags);
 
  private:
   // Made when it is asked for the first time. It stays where it is.

@@ -29,7 +29,7 @@ void BuffBar::PotentiallyRegister(const std::shared_ptr<Buff>& buff) {
   if (ShowAllBuffs || buff->IsVisibleBuff) {
     Tiles* tiles = runningBuffs_.Find(buff->BuffIdentifier);
     if (!tiles) {
-      tiles = &runningBuffs_.Set(buff->BuffIdentifier, MakeTiles());
+      tiles = &runningBuffs_.Set(buff->BuffIdentifier, Tiles{MakeTile(*Icons), ReplicateNew()});
       Arrange();
       if (Time::SinceSceneLoad() > SecondsOfStartUp) namedUntil_ = Time::SinceSceneLoad() + SecondsNamed;
     }
@@ -38,6 +38,10 @@ void BuffBar::PotentiallyRegister(const std::shared_ptr<Buff>& buff) {
   }
   if (doneTutorialPing_ || runningBuffs_.Size() != 2 || !ThirdTutorialScheduler::IsComboCast()) return;
   doneTutorialPing_ = true;
+  DoBuffyPinch();
+}
+
+void BuffBar::DoBuffyPinch() {
   for (const auto& [identifier, tiles] : runningBuffs_) {
     for (const auto& tile : tiles) tween::PunchScale(&tile->Object(), {5, 3, 3}, 1.2f);
   }
@@ -54,7 +58,8 @@ void BuffBar::PotentiallyUnregisterBuff(const Buff& buff) {
   if (!tiles) {
     return Log::Info("Buffbar here, been told to unregister a buff i dont even have: " + buff.BuffIdentifier);
   }
-  for (const auto& tile : *tiles) tile->Object().Destroy();
+  tiles->front()->Object().Destroy();
+  KillCompanion(buff.BuffIdentifier);
   runningBuffs_.Remove(buff.BuffIdentifier);
   Arrange();
 }
@@ -122,14 +127,19 @@ void BuffBar::Arrange() {
   }
 }
 
-BuffBar::Tiles BuffBar::MakeTiles() {
-  const auto make = [&](LayoutGroup& column, bool textMode) {
-    auto& tile = Layouts::Make<BuffViz>(&column.Object());
-    tile.SetMode(textMode);
-    tile.Object().SetLocalScale(buffScale_);
-    return &tile;
-  };
-  return {make(*Icons, false), make(*Companion, true)};
+Ref<BuffViz> BuffBar::MakeTile(LayoutGroup& column) {
+  auto& tile = Layouts::Make<BuffViz>(&column.Object());
+  tile.SetMode(&column == Companion.Get());
+  tile.Object().SetLocalScale(buffScale_);
+  return &tile;
+}
+
+Ref<BuffViz> BuffBar::ReplicateNew() {
+  return MakeTile(*Companion);
+}
+
+void BuffBar::KillCompanion(const std::string& identifier) {
+  runningBuffs_.At(identifier).back()->Object().Destroy();
 }
 
 }  // namespace omnira

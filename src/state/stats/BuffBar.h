@@ -45,7 +45,12 @@ class BuffBar final : public Manager<BuffBar> {
   // Of the idol's buttons, or of the house once that has a loft. There a new buff is named for a moment.
   bool AreNamesInTheWay() const;
   void Arrange();
-  Tiles MakeTiles();
+  Ref<BuffViz> MakeTile(LayoutGroup& column);
+  // The words beside a picture come and go with it.
+  Ref<BuffViz> ReplicateNew();
+  void KillCompanion(const std::string& identifier);
+  // For the lesson that explains the buffs.
+  void DoBuffyPinch();
 
   OrderedMap<std::string, Tiles> runningBuffs_;
   float buffScale_ = 1;

@@ -21,6 +21,8 @@ struct StatTag {
 };
 using StatTags = std::vector<StatTag*>;
 
+enum class FilterCategory : int { Flat = 0, Percent = 1, Multi = 2 };
+
 // The tags that a value reads: what is added, what adds up to a percentage, what multiplies.
 struct TagLists {
   StatTags Flat, Percent, Multi;

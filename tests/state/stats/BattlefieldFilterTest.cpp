@@ -145,6 +145,17 @@ TEST_F(BattlefieldFilterTest, AReductionTakesPercentagesAway) {
   EXPECT_DOUBLE_EQ(filter.InverseSimpleFilter(CatalogCost, 1000), 540);
 }
 
+TEST_F(BattlefieldFilterTest, ARequestCanBeGivenOtherTags) {
+  Give("BoxHPFlat", 5);
+  Give("BoxHPPercent", 100);
+  Give("WoodFlat", 1);
+  Give("NailsFlat", 2);
+  filter.DoManualConfig(BoxHP);
+  filter.InitLabel(BoxHP, FilterCategory::Flat, {"WoodFlat", "NailsFlat"});
+  EXPECT_DOUBLE_EQ(filter.SimpleFilter(BoxHP, 10.0), 13);
+  EXPECT_THROW(filter.InitLabel(BoxHP, FilterCategory::Flat, {"BoxHPFlat"}), std::logic_error);
+}
+
 TEST_F(BattlefieldFilterTest, SomeRequestsShareTags) {
   const struct {
     const char* Tag;

@@ -68,6 +68,10 @@ SeasonPass::Mark SeasonPass::AddXp(int xp) {
   return before < XpThatDouble && XpThatDouble < after ? Mark::JingleDoubled : Mark::None;
 }
 
+void SeasonPass::InstantClaimReward(const GenericReward& reward) {
+  reward.Claim();
+}
+
 SeasonPass::Claimed SeasonPass::ClaimReachedTiers() {
   auto& season = *EventControllerForJinglesTwentyOne::Get();
   season.CreateBattlepassTiers();
@@ -75,8 +79,8 @@ SeasonPass::Claimed SeasonPass::ClaimReachedTiers() {
   const int first = std::exchange(ThePlayer::Get()->data.LastEventTierClaimed, reached);
   for (int index = first; index < reached; ++index) {
     const EventBattlepassTier& tier = season.BattlepassTiers.at(std::size_t(index));
-    tier.Top.Claim();
-    tier.Bottom.Claim();
+    InstantClaimReward(tier.Top);
+    InstantClaimReward(tier.Bottom);
   }
   return {first, reached};
 }
