@@ -127,7 +127,7 @@ void SupportGui::MailAsFile(const std::string& dump) {
     return SimpleMessageBox("The save data for your mail can't be written. Is the disk full?");
   }
   WriteMail("I've attached some save data to this email, HTH!");
-  SimpleMessageBox("<size=70%>Please attach this file to your mail:\n" + KeyFiles::Folder() + '/' + File);
+  SimpleMessageBox("Please attach " + std::string(File) + " to your mail. It lies in\n" + KeyFiles::Folder());
 }
 
 void SupportGui::RecoveryClick() {
