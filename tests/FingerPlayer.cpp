@@ -11,6 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScrollView.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/input/InputManager.h"
@@ -126,15 +127,15 @@ void FingerPlayer::Blunder() {
   finger_.Release();
 }
 
+// Of what a lesson lets be pressed it only learns by the ring, the arrow, a pulse, or the nudge that answers a
+// press elsewhere.
 bool FingerPlayer::FollowLesson() {
   if (DevicePresenter::Get()->IsShowing()) return false;
-  const Ref<SceneObject> target = InputManager::Get()->ObjectAllowedToBreakFullBlockFules;
-  const Ref<SceneObject> only = qzInputModule::Get()->OnlyButton();
-  if (only == &InputManager::Get()->TheCastButton->Object()) return false;
-  if (target)
+  Ref<SceneObject> target = InputManager::Get()->ObjectAllowedToBreakFullBlockFules;
+  if (!target) target = qzInputModule::Get()->OnlyButton();
+  if (target == &InputManager::Get()->TheCastButton->Object()) return false;
+  if (target && (TutorialAreaHighligher::Get()->IsDemonstrating() || Eyes::IsStirring(*target)))
     finger_.Tap(*target);
-  else if (only)
-    finger_.Tap(*only);
   else if (!qzInputModule::Get()->FullBlock)
     return false;
   Idle(0.3);

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/input/Input.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -51,6 +52,8 @@ double SizeOfUnit(const std::string& letters) {
 
 bool Sees(const SceneObject& object) {
   if (!object.Active()) return false;
+  const auto* graphic = object.Find<Graphic>();
+  if (graphic && graphic->Alpha() < FaintestAlpha && !object.Find<Button>()) return false;
   for (const SceneObject* at = &object; at; at = at->Parent()) {
     const auto* group = at->Find<CanvasGroup>();
     if (group && group->Alpha() < FaintestAlpha) return false;
@@ -68,6 +71,14 @@ std::vector<Ref<SceneObject>> FindAll(SceneObject& below, std::string_view name)
   std::vector<Ref<SceneObject>> found;
   Collect(below, name, found);
   return found;
+}
+
+bool IsStirring(const SceneObject& object) {
+  constexpr int Holders = 2;
+  const SceneObject* at = &object;
+  for (int step = 0; at && step <= Holders; ++step, at = at->Parent())
+    if (tween::Running(at)) return true;
+  return false;
 }
 
 bool IsInWindow(const SceneObject& object) {

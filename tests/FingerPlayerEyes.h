@@ -13,11 +13,13 @@
 // Nothing here asks the player's record or the rules.
 namespace omnira::Eyes {
 
-// Active, and not faded away.
+// Active, and not faded away. A button may be a bare place over what it stands for.
 bool Sees(const SceneObject& object);
 // What is seen of that name at or below the object. Good for this frame.
 SceneObject* Find(SceneObject& below, std::string_view name);
 std::vector<Ref<SceneObject>> FindAll(SceneObject& below, std::string_view name);
+// It pulses or shakes, by itself or with what holds it.
+bool IsStirring(const SceneObject& object);
 // Of something in the world.
 bool IsInWindow(const SceneObject& object);
 

@@ -55,8 +55,8 @@ void FingerPlayer::Use(SceneObject& screen) {
   const std::string name = screen.Name;
   if (presses_[name]++ == 0) return Idle(0.8);  // it takes a look first
   if (FollowHabit(screen) || !shown || UseSkill(screen)) return;
-  if (std::ranges::count(ScreensThatEndByThemselves, name) == 0)
-    TryToLeave(finger_, shown.Get(), presses_[name + "/tries to leave"]++);
+  if (shown && std::ranges::count(ScreensThatEndByThemselves, name) == 0)
+    TryWayOut(finger_, *shown, presses_[name + "/tries to leave"]++);
   Idle(0.3);
 }
 

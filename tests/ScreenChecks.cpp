@@ -17,9 +17,12 @@ bool IsPressable(const Button& button) {
 
 void TryToLeave(StandIn& player, const SceneObject* screen, int turn) {
   if (const Ref<SceneObject> only = qzInputModule::Get()->OnlyButton()) return player.Tap(*only);
-  if (!screen) return;
+  if (screen) TryWayOut(player, *screen, turn);
+}
+
+void TryWayOut(StandIn& player, const SceneObject& screen, int turn) {
   std::vector<Ref<Button>> buttons;
-  for (Button* button : screen->AllBelow<Button>())
+  for (Button* button : screen.AllBelow<Button>())
     if (IsPressable(*button)) buttons.push_back(button);
   if (buttons.empty()) return;
 

@@ -17,5 +17,7 @@ std::vector<std::string> FindBlemishes(const SceneObject& widget);
 // One try to get rid of a screen, if there is one, with the finger: on what a lesson points at, on its close
 // button, or else on the next of its buttons that can be reached. `turn` counts the tries.
 void TryToLeave(StandIn& player, const SceneObject* screen, int turn);
+// The same for one who doesn't know what a lesson wants.
+void TryWayOut(StandIn& player, const SceneObject& screen, int turn);
 
 }  // namespace omnira
