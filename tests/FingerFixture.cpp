@@ -41,6 +41,8 @@ FingerFixture::FingerFixture() : Seed(SeedAskedFor()) {
   Finger.BetweenTurns = [this] {
     if (!InputManager::Get()) return;
     LookAtWhatIsNew();
+    for (const std::string& lie : signs_.FindLies(Story.Seconds()))
+      if (lies_.insert(lie).second) ADD_FAILURE() << lie << "\nat " << lastEntry_;
     Story.Note();
     if (Meanwhile) Meanwhile();
   };

@@ -8,11 +8,13 @@
 #include "FingerPlayer.h"
 #include "GameFixture.h"
 #include "whole/Chronicle.h"
+#include "whole/Signs.h"
 
 namespace omnira {
 
 // A long game, played with a finger alone. Whatever newly comes before the player is drawn, and a warning
-// fails the test like an error: pictures and sounds that are missing are among them.
+// fails the test like an error: pictures and sounds that are missing are among them. So does a sign that
+// lies.
 //
 // FINGER_SEED=7 plays other games. FINGER_DIARY=1 tells all that comes before the player and its blemishes,
 // and FINGER_PICTURES=FOLDER shows each lesson, and where the game ended.
@@ -48,7 +50,8 @@ class FingerFixture : public GameFixture {
   const char* const pictures_ = std::getenv("FINGER_PICTURES");
   Log::Sink fixtureSink_;
   std::string lastEntry_;
-  std::set<std::string> blemishes_;
+  Signs signs_;
+  std::set<std::string> blemishes_, lies_;
   int lastCast_ = 0;
   int lastPicture_ = 100;
 };

@@ -127,8 +127,8 @@ void FingerPlayer::Blunder() {
   finger_.Release();
 }
 
-// Of what a lesson lets be pressed it only learns by the ring, the arrow, a pulse, or the nudge that answers a
-// press elsewhere.
+// Of what a lesson lets be pressed it only learns by the ring, the arrow, a pulse, or the nudge that answers
+// a press elsewhere.
 bool FingerPlayer::FollowLesson() {
   if (DevicePresenter::Get()->IsShowing()) return false;
   Ref<SceneObject> target = InputManager::Get()->ObjectAllowedToBreakFullBlockFules;
