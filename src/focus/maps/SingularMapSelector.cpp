@@ -1,5 +1,6 @@
 #include "focus/maps/SingularMapSelector.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -13,6 +14,7 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/clock/OverchargeController.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
@@ -33,6 +35,11 @@ constexpr Heights HeightsByMods[] = {{5, 1250, 886}, {4, 1150, 750}, {3, 920, 62
 constexpr float PanelWidth = 720, CardWidth = 762;
 constexpr int ItemsThatAMapIsWorth = 6;
 
+void ShowTopMap() {
+  CastButton::Get()->CheckYourself();
+  WreckColumnProvider::Get()->SyncUp();
+}
+
 }  // namespace
 
 void SingularMapSelector::ShowYourself(int maxModCount) {
@@ -42,6 +49,12 @@ void SingularMapSelector::ShowYourself(int maxModCount) {
   qzCanvasManager::Get()->ManageCanvas(*this, true);
   awaitsAnswer_ = true;
   RollUp(maxModCount);
+}
+
+void SingularMapSelector::KeepForWhoLeaves() {
+  keeping_ = PendingGains::Get()->Promise([] {
+    if (Get()->awaitsAnswer_) Get()->PutOnStack();
+  });
 }
 
 void SingularMapSelector::RollUp(int maxModCount) {
@@ -69,9 +82,7 @@ void SingularMapSelector::Roll(int maxModCount) {
 
 void SingularMapSelector::AffirmClick() {
   if (!std::exchange(awaitsAnswer_, false)) return;
-  ThePlayer::Get()->PushHook(TheOption->MyMap);
-  CastButton::Get()->CheckYourself();
-  WreckColumnProvider::Get()->SyncUp();
+  PutOnStack();
   Jukebox::Get()->Play("smooth_button_click04");
   Finish();
   Log::Info("settings inactive");
@@ -80,6 +91,7 @@ void SingularMapSelector::AffirmClick() {
 void SingularMapSelector::NegatoryClick() {
   if (!std::exchange(awaitsAnswer_, false)) return;
   Jukebox::Get()->Play("smooth_button_click05");
+  TakeOffStack();
   ThePlayer::Get()->AddBankedGold(MyValue, false);
   InputManager::Get()->PunchShopButton();
   Finish();
@@ -89,7 +101,22 @@ double SingularMapSelector::EvaluateMap(const TreasureMap& map) {
   return std::floor(Random::Rules().Range(0.4, 0.6) * map.GetMapType()->BaseWreck->StartDepth);
 }
 
+void SingularMapSelector::PutOnStack() {
+  ThePlayer& player = *ThePlayer::Get();
+  if (std::ranges::count(player.data.MapStack, TheOption->MyMap) > 0) return;
+  player.PushHook(TheOption->MyMap);
+  ShowTopMap();
+}
+
+void SingularMapSelector::TakeOffStack() {
+  if (std::erase(ThePlayer::Get()->data.MapStack, TheOption->MyMap) == 0) return;
+  OverchargeController::Get()->SyncUp(false);
+  ShowTopMap();
+}
+
 void SingularMapSelector::Finish() {
+  keeping_.Pay();  // nothing is left of it once there is an answer
+  ThePlayer::Get()->Flush();
   // The first map may have been answered without its button.
   qzInputModule& presses = *qzInputModule::Get();
   if (presses.TutorialExclusiveButton == &AffirmButton->Object()) presses.ReleaseTutorialExclusive();

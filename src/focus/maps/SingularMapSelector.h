@@ -3,6 +3,7 @@
 #include "engine/ui/ButtonWidget.h"
 #include "focus/maps/MapOptionDisplay.h"
 #include "shell/screens/Screen.h"
+#include "state/player/PendingGains.h"
 
 namespace omnira {
 
@@ -19,6 +20,9 @@ class SingularMapSelector final : public Screen<SingularMapSelector, Component> 
 
   // With a map of so many modifiers; -1 leaves that to the roll.
   void ShowYourself(int maxModCount);
+  // For an offer that a new start wouldn't bring again: who leaves the game has the map, and may still sell
+  // it on coming back.
+  void KeepForWhoLeaves();
   // Another map in place of the one that is shown.
   void RollUp(int maxModCount);
   void Roll(int maxModCount);
@@ -29,10 +33,13 @@ class SingularMapSelector final : public Screen<SingularMapSelector, Component> 
   static double EvaluateMap(const TreasureMap& map);
 
  private:
+  void PutOnStack();
+  void TakeOffStack();
   void Finish();
 
   Widget<Label> NegatoryText{this, "NegatoryButton"};
   bool awaitsAnswer_ = false;
+  PendingGains::Gain keeping_;
 };
 
 }  // namespace omnira

@@ -64,7 +64,7 @@ bool Fits(const TreasureMapMod& mod, const TreasureMap& map) {
          std::ranges::none_of(map.Mods, isOfItsGroup);
 }
 
-// What the map's modifiers do to the making of its own column. The clock ends them a second later.
+// What the map's modifiers do to the making of its own column.
 std::vector<Buff> GenesisBuffsOf(const TreasureMap& map) {
   std::vector<Buff> buffs;
   const auto add = [&](const std::string& name, const std::string& tag, float value) {
@@ -229,7 +229,10 @@ void TreasureMapGenerator::DoColumnOccupantGenesis(TreasureMap& map) {
   AddOccupants(map);
   HandOutDeferredTags(map);
   ConvertToSoughtWrecks(map);
-  for (const Buff& buff : buffs) stats.NotifyBuffTimeExpired(buff);
+  for (const Buff& buff : buffs) {
+    ThePlayer::Get()->RemoveBuff(buff.BuffIdentifier);
+    stats.NotifyBuffTimeExpired(buff);
+  }
 }
 
 }  // namespace omnira

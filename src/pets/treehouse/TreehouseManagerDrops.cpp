@@ -83,6 +83,7 @@ void DropSoda(Display& display, const BuildingTemplate& level) {
 void DropMap(Display& display, const BuildingTemplate& level) {
   DoIslandDropper(display, level, "Treasure_MysteryHook", [&level] {
     SingularMapSelector::Get()->ShowYourself(level.BuildingActiveValue);
+    SingularMapSelector::Get()->KeepForWhoLeaves();
   }).OpensScreen = true;
 }
 

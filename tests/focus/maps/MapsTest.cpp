@@ -104,8 +104,7 @@ TEST_F(MapsTest, EveryModShapesItsColumnOrItsCast) {
       EXPECT_EQ(nodesWhere([&](const auto& node) { return genesis.starts_with(node->WreckName); }), value);
     if (Contains(genesis, "BonusWrecks")) EXPECT_GE(map->MapOccupants.size(), map->TotalCharges + 2 + value);
     if (!genesis.empty()) {
-      Seconds(1.2);
-      EXPECT_FALSE(Data().ActiveBuffs.Has(name + "GenPri"));
+      EXPECT_FALSE(Data().ActiveBuffs.Has(name + "GenPri")) << "the next map is not to inherit it";
       continue;
     }
 
@@ -176,6 +175,28 @@ TEST_F(MapsTest, TheFirstMapCanOnlyBeKeptAndLaterOnesSellOnce) {
   EXPECT_DOUBLE_EQ(Data().BankedGold, gold + Offer().MyValue);
   EXPECT_EQ(Data().MapStack.size(), 1u);
   EXPECT_EQ(finished, 2);
+}
+
+TEST_F(MapsTest, WhoLeavesDuringTheOfferOfAPieceOfFurnitureHasTheMapOnce) {
+  Open("before-reset");
+  ThePlayer::Get()->SetSimpleStat(Counters::LifetimeMapsFound, 1);
+  const auto offerAndLeave = [this] {
+    Offer().ShowYourself(2);
+    Offer().KeepForWhoLeaves();
+    StayAway(5);
+    Seconds(0.5);
+  };
+  offerAndLeave();
+  Player.Tap(Offer().NegatoryButton->Object());
+  EXPECT_TRUE(Data().MapStack.empty());
+  offerAndLeave();
+  Player.Tap(Offer().AffirmButton->Object());
+  EXPECT_EQ(Data().MapStack.size(), 1u);
+
+  Offer().ShowYourself(2);
+  Offer().KeepForWhoLeaves();
+  Reopen();
+  EXPECT_EQ(Data().MapStack.size(), 2u);
 }
 
 TEST_F(MapsTest, AMapThatWasKeptLeadsTheNextCast) {
