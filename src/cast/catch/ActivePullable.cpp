@@ -28,6 +28,9 @@
 namespace omnira {
 namespace {
 
+// Between two touches of a blitz. During an absence nothing is faster.
+constexpr double BlitzSeconds = 0.05;
+
 double SecondsBetweenTouches() {
   return BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::EchoingTouchInterval, 1);
 }
@@ -159,7 +162,6 @@ void ActivePullable::MaybeShowOnlyTapOnce() {
 }
 
 Routine ActivePullable::PeriodicTapper(bool fromDormant) {
-  constexpr double BlitzSeconds = 0.05;
   StartedTapping = true;
   look_->ShowTapping();
   double interval = SecondsBetweenTouches();
@@ -251,7 +253,7 @@ void ActivePullable::DoPostHitCalculations() {
 
 void ActivePullable::TakeTimeDamage(float timeAway) {
   if (Opened || IsBroken() || !HintedBackreference || !HintedBackreference->didBeginTouch) return;
-  const float interval = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::EchoingTouchInterval, 1.0f);
+  const double interval = std::max(SecondsBetweenTouches(), BlitzSeconds);
   const double touchPower = TouchPower();
   for (int hits = int(std::ceil(timeAway / interval)); hits > 0 && CurrentHitPoints >= 0; --hits)
     CurrentHitPoints -= ModifyDamageForCritTier(RollCritTier(), touchPower);

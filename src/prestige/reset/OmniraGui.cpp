@@ -161,6 +161,8 @@ Routine OmniraGui::DoTheReset() {
 
   Markers::SetForNextScene(Markers::FromOmniraToken);
   ThePlayer& player = *ThePlayer::Get();
+  // The pets have gone on earning, and no gold counts towards points twice.
+  player.data.BankedOmniraPoints += std::exchange(player.data.ActualOmniraPointsEarnedThisPrestige, 0);
   player.DoPrestigeResets();
   player.FlushPreventer = false;
   player.ForceFlush(true);

@@ -107,6 +107,16 @@ TEST_F(ActivePullableTest, TheTapperGoesOnWhileThePlayerIsAway) {
   EXPECT_TRUE(Box(2).Opened);
 }
 
+TEST_F(ActivePullableTest, FasterTouchesAreAlsoFasterWhileThePlayerIsAway) {
+  Begin({{"HomeBox", {"Spoon"}}});
+  Give("EchoingTouchIntervalPercent", 50);
+  Box(0).CurrentHitPoints = 1000;
+  Box(0).Tappable_OnTap();
+  const double before = Box(0).CurrentHitPoints;
+  Box(0).TakeTimeDamage(3);
+  EXPECT_DOUBLE_EQ(Box(0).CurrentHitPoints, before - 6 * TouchPower());
+}
+
 TEST_F(ActivePullableTest, TheMerchantRisesAndSinksBack) {
   Begin({{"RaraBathy"}, {"HomeBox", {"Spoon"}}});
   EXPECT_EQ(Pending().HintedPullables.size(), 2u);

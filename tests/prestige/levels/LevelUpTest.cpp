@@ -248,6 +248,23 @@ TEST_F(LevelUpTest, AnOwnedCardMakesItQuick) {
   StartAfterEachEnding([] { EXPECT_EQ(Data().CachedAdvancementLevelValueBonus, 61); });
 }
 
+TEST_F(LevelUpTest, AQuickOneNeedNotWaitForTheShowOfTheLast) {
+  for (const int level : {4, 5})
+    Data().UpgradeStatus.Set(Level(level).RewardString, UpgradeStatus::Purchased);
+  const int bonus = Data().CachedAdvancementLevelValueBonus;
+  Me().AddBankedGold(Level(5).MassagedEarningRequired, false);
+  Me().RemoveBankedGold(Level(5).MassagedEarningRequired, true);
+  Player.Tap("BigIslandLevelupButton");
+  const Ref<QuickPrestigeAnimator> first = Scenes::FindComponent<QuickPrestigeAnimator>();
+  Player.Tap("BigIslandLevelupButton");
+  EXPECT_TRUE(first);
+  Player.WaitUntil([] { return !Scenes::FindComponent<QuickPrestigeAnimator>(); }, "the end of both shows");
+  EXPECT_EQ(Data().CurrentAdvancementLevel, 5);
+  EXPECT_EQ(Data().CachedAdvancementLevelValueBonus,
+            bonus + Level(4).AdditiveValueBonus + Level(5).AdditiveValueBonus);
+  EXPECT_TRUE(IsFree());
+}
+
 TEST_F(LevelUpTest, EveryLevelCanBeReachedAndTheLastOffersNothing) {
   Me().SetDoubleStat(Counters::IslandPointsGainedThisPrestige, 1e300);
   Data().timesAscended = 1;

@@ -92,6 +92,21 @@ TEST_F(OmniraGuiTest, AnAbsenceCountsOnceAndIsNotWelcomed) {
   EXPECT_NEAR(Data().PassiveTimeAtCurrentAdvancementLevel, idle, 2);
 }
 
+TEST_F(OmniraGuiTest, PointsEarnedDuringTheShowComeAlong) {
+  Me().SetSimpleStat(Counters::LifetimeOmnirasPerformed, 1);
+  SendAllHome();
+  Gui().DoPrestige();
+  const double banked = Data().BankedOmniraPoints;
+  Me().AddBankedGold(Data().LifetimeGoldEarned, false);
+  const double earned = Data().ActualOmniraPointsEarnedThisPrestige;
+  ASSERT_GT(earned, 0);
+  Player.WaitUntil([] { return !Gui().Offer.RolledCards.empty(); }, "the cards");
+  Seconds(0.5);
+  Player.Tap("FinishButton");
+  Player.WaitUntil([] { return Me().GetOmniras() == 2; }, "the next run");
+  EXPECT_DOUBLE_EQ(Data().BankedOmniraPoints, banked + earned);
+}
+
 TEST_F(OmniraGuiTest, OffersHoldTheNextCardsOfDifferentTrees) {
   Data().League = "Genesis";
   Data().OmniraUpgradeStatus.Set("Hydra", true);
