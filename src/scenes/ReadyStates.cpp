@@ -344,6 +344,12 @@ PlayerData BeforeAscension() {
   Cast(900, player);
   Earn(1e22, player);
   Reach(23, player);
+  // Launcher, cards and finger have kept up with the island.
+  constexpr int DeepestBiome = 13;
+  ImproveLauncher(72, 2'000, player);
+  BuyStandardCards(DeepestBiome, player);
+  player.SimpleStatCounters.Set(Counters::LifetimeLastMilestoneWreck, DeepestBiome);
+  player.ProgressiveStatAttackPower = 1'000;
   player.League = "Genesis";
   for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
     if (card->UpgradeCardType == CardType::Rara && card->Tier <= 5)

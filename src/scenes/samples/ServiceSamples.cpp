@@ -20,6 +20,7 @@ void Ask() {
 std::vector<ScreenSample> ScreenSamples::OfService() {
   return {
       {"ProfileViewGui", "cast-ten", JustShow<ProfileViewGui>},
+      {"ProfileViewGui:ascension", "before-ascension", JustShow<ProfileViewGui>},
       {"SettingsGui", "cast-ten", JustShow<SettingsGui>},
       {"StatGui", "before-reset", JustShow<StatGui>},
       {"SupportGui", "cast-ten", JustShow<SupportGui>},
