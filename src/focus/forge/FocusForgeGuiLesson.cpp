@@ -26,9 +26,9 @@ bool FocusForgeGui::LessonLetsDropOn(const SceneObject& wellOrSlot) const {
 }
 
 Routine FocusForgeGui::Stage1Tute() {
+  FocusLeaguePageController::Get()->StopPointing();
   qzInputModule::Get()->SetFullBlock(true);
   co_await Seconds{0.5};
-  FocusLeaguePageController::Get()->StopPointing();
   Teach({"Idol2",
          {{.MessageText = "You can slot <i>Focuses</i> into the idol to gain benefits"},
           {.MessageText = "Looks like you already have some <i>Focuses</i>"},

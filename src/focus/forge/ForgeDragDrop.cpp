@@ -30,6 +30,11 @@ T* Nearest(const std::vector<Ref<T>>& targets, const SceneObject& picture, float
   return nearest;
 }
 
+// The back key may have closed it under the finger, or another screen may have come over it.
+bool IsForgeInFront() {
+  return FocusForgeGui::Get()->Object().IsBelow(*qzCanvasManager::Get()->LiveCanvas);
+}
+
 void Swap(ForgeInventorySlot& a, ForgeInventorySlot& b) {
   const auto focus = FocusInventory::At(a.InventoryIndexOfObservedItem);
   FocusInventory::Put(a.InventoryIndexOfObservedItem, FocusInventory::At(b.InventoryIndexOfObservedItem));
@@ -83,7 +88,7 @@ void ForgeDragDrop::OnPointerUp(PointerEvent&) {
 
 void ForgeDragDrop::OnEndDrag(PointerEvent&) {
   if (!drag_) return;
-  if (Input::Cancelled()) return CancelDrag();
+  if (Input::Cancelled() || !IsForgeInFront()) return CancelDrag();
   const Ref<ForgeOpDropwell> well = EndDrag().CurrentlyHintedDropwell;
   Jukebox::Get()->Play("click_organic_nav_24");
   allowMovement_ = false;

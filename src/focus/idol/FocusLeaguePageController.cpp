@@ -27,6 +27,11 @@ namespace {
 
 constexpr float PulseSeconds = 0.4f;
 
+bool IsHookHome() {
+  const GameState state = InputManager::Get()->CurrentState;
+  return state == GameState::ViewingHome || state == GameState::OpeningBooty;
+}
+
 }  // namespace
 
 void FocusLeaguePageController::InitIfRequired() {
@@ -59,6 +64,7 @@ void FocusLeaguePageController::ResetBlessingCost() {
 }
 
 void FocusLeaguePageController::InvokeBlessing() {
+  if (waking_.Running()) return;
   StopPointing();
   ThePlayer& player = *ThePlayer::Get();
   if (player.data.IdolCooldown <= 0) {
@@ -92,7 +98,7 @@ void FocusLeaguePageController::BuyBlessing() {
 }
 
 void FocusLeaguePageController::PlaceFocusTap() {
-  if (!FocusForgeGui::IsShown()) FocusForgeGui::Get()->ShowYourselfYouCoward();
+  if (!waking_.Running() && !FocusForgeGui::IsShown()) FocusForgeGui::Get()->ShowYourselfYouCoward();
 }
 
 Routine FocusLeaguePageController::ReallyIntroduceYourself() {
@@ -102,6 +108,7 @@ Routine FocusLeaguePageController::ReallyIntroduceYourself() {
   ThePlayer::Get()->SetTutorialViewed(Introduction);
   // With the note in the save, so that leaving during the rumble doesn't cost them.
   FocusInventory::BringStartingFocuses();
+  if (!IsHookHome()) co_await Until{IsHookHome};
   qzInputModule::Get()->SetFullBlock(true);
   Shaker::Get()->RequestCameraShake({2, 2, 2}, RumbleSeconds, JuicePriority::VeryImportant);
   Jukebox::Get()->Play("Fantasy_Game_Distant_Soft_Rumble_1");
@@ -128,6 +135,13 @@ void FocusLeaguePageController::PulseBlessingButton() {
   qzInputModule::Get()->SetFullBlock(true);
   InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &BlessingButton->Object();
   Pulse{.Rest = BlessingButtonScale, .Peak = 1, .Seconds = PulseSeconds}.Start(BlessingButton->Object());
+}
+
+// Boxes that finish by themselves take the view to the island, from where no swipe would lead back.
+void FocusLeaguePageController::OnStep() {
+  const SceneObject* wayOn = InputManager::Get()->ObjectAllowedToBreakFullBlockFules.Get();
+  WorldPageManager& pages = *WorldPageManager::Get();
+  if (wayOn && wayOn->IsBelow(Object()) && !pages.IsAtIdol()) pages.SeekToIdol();
 }
 
 void FocusLeaguePageController::StopPointing() {

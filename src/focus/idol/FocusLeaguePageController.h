@@ -28,19 +28,21 @@ class FocusLeaguePageController final : public Manager<FocusLeaguePageController
   void InvokeBlessing();
 
   // Once in a player's life the idol wakes up and brings the first three focuses.
-  void IntroduceYourself() { Start(ReallyIntroduceYourself()); }
+  void IntroduceYourself() { waking_ = Start(ReallyIntroduceYourself()); }
   // Lessons point at a button, and nothing else can be pressed until they stop.
   void PulseSocketButton();
   void PulseBlessingButton();
   void StopPointing();
 
   void OnFirstRun() override { SyncButtons(); }
+  void OnStep() override;
 
  private:
   void PlaceFocusTap();
   void BuyBlessing();
   Routine ReallyIntroduceYourself();
 
+  RoutineHandle waking_;
   bool inited_ = false;
 };
 

@@ -112,11 +112,11 @@ void WorldPageManager::CompleteDrag(float scaledChange) {
   Seek(currentlyviewingpage == before ? SettleSeconds : SeekSeconds);
   UpdatePageDisplay();
 
-  // With boxes still closed, the button to cast on is only at the far end.
+  // With boxes still closed, the cast button leads back to them from where none is seen.
   if (InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
-  if (currentlyviewingpage == 0) {
+  if (currentlyviewingpage <= GetIslandPageIndex()) {
     CastButton::Get()->ShowCast();
-  } else if (before == 0) {
+  } else if (before <= GetIslandPageIndex()) {
     CastButton::Get()->HideCast();
   }
 }

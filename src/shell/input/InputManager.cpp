@@ -40,6 +40,11 @@ bool BeginsTrail(const SceneObject& tapped) {
   return (item && item->PullableParent) || (tapped.Find<ActivePullable>() && stats.AllowPullableCollector());
 }
 
+// A lesson or a screen counts on the page that it has found.
+bool IsSwipeCutShort() {
+  return Input::Cancelled() || qzInputModule::Get()->IsLocked() || qzCanvasManager::Get()->IsLive();
+}
+
 }  // namespace
 
 void InputManager::OnCreated() {
@@ -49,6 +54,10 @@ void InputManager::OnCreated() {
 
 void InputManager::OnStep() {
   if (Input::Pressed()) drag_ = {};
+  if (drag_.Mode == DragMode::StandardWorldSwipe && IsSwipeCutShort()) {
+    WorldPageManager::Get()->CompleteDrag(0);
+    drag_ = {.IsForbidden = true};
+  }
   if (WorldTakesFinger()) {
     if (Input::Pressed()) PressWorld();
     if (Input::Held() && !drag_.IsForbidden) FollowFinger();
@@ -124,7 +133,7 @@ void InputManager::LetGoOfWorld() {
   CountCornerTap();
 
   SceneObject* allowed = ObjectAllowedToBreakFullBlockFules.Get();
-  if (!allowed || GetPickedObject() != allowed) return;
+  if (!allowed || GetPickedObject() != allowed || qzCanvasManager::Get()->IsLive()) return;
   if (auto* tappable = allowed->Find<FingerTappable>()) tappable->Tap();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/device/DevicePresenter.h"
 #include "engine/scene/SceneObject.h"
+#include "shell/input/InputManager.h"
 #include "shell/juice/Nudge.h"
 #include "shell/screens/qzCanvas.h"
 #include "shell/screens/qzCanvasManager.h"
@@ -12,6 +13,12 @@ namespace {
 bool IsDeviceInFront() {
   const auto& device = DevicePresenter::Get();
   return device && device->IsShowing();
+}
+
+// A block that waits for a tap in the world lets the player get rid of a screen that has come in between.
+bool IsWayOnCovered() {
+  const auto& input = InputManager::Get();
+  return input && input->ObjectAllowedToBreakFullBlockFules && qzCanvasManager::Get()->IsLive();
 }
 
 }  // namespace
@@ -37,7 +44,7 @@ SceneObject* qzInputModule::OnlyButton() const {
 }
 
 bool qzInputModule::TakePresses() {
-  return !FullBlock || IsDeviceInFront();
+  return !FullBlock || IsDeviceInFront() || IsWayOnCovered();
 }
 
 bool qzInputModule::MayPress(SceneObject* hit) {

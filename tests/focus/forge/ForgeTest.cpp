@@ -1,3 +1,5 @@
+#include <set>
+
 #include "ScreenChecks.h"
 #include "focus/IdolFixture.h"
 #include "focus/forge/FocusForgeGui.h"
@@ -138,7 +140,8 @@ TEST_F(ForgeTest, ADragThatIsCutShortChangesNothing) {
                                                    Player.Strike(Key::Escape);
                                                    Seconds(0.5);
                                                    Show();
-                                                 }};
+                                                 },
+                                                 [this] { Player.Strike(Key::Escape); }};
   for (const auto& interrupt : interruptions) {
     Player.Press("Slot1");
     Player.MoveTo("Well3");
@@ -148,9 +151,47 @@ TEST_F(ForgeTest, ADragThatIsCutShortChangesNothing) {
     Seconds(0.6);
     ASSERT_EQ(FocusInventory::At(1), focus);
     EXPECT_EQ(Gui().ValidInventorySlots[0]->Fronter->Frame().AnchoredPosition(), Vec2());
+    if (!FocusForgeGui::IsShown()) Show();
   }
   Drag("Slot1", "Slot2");
   EXPECT_EQ(FocusInventory::At(2), focus);
+}
+
+TEST_F(ForgeTest, AHastyHandLosesAndDoublesNothing) {
+  OpenAtLevel(26);
+  constexpr int Focuses = 8, Moves = 300;
+  for (int key = 1; key <= Focuses; ++key) Put(key, std::array{Heart, Action, Soul, Mind}[key % 4]);
+  const int worth = FocusInventory::SacrificeValue(*FocusInventory::At(1));
+  Data().BankedDust = 0;
+
+  Random hand(7);
+  const auto anyOf = [&](const auto& things) {
+    return things[hand.Range(0, int(things.size()))]->Object().Name;
+  };
+  for (int move = 0; move < Moves; ++move) {
+    if (!qzCanvasManager::Get()->IsLive()) {
+      Grant("ForgeDiscountPercent", -1e4);  // nothing but a sacrifice can be afforded
+      Show();
+    }
+    Player.MoveTo(anyOf(Gui().ValidInventorySlots));
+    Input::PressPointer();
+    Frames(hand.Range(1, 3));
+    const auto wells = Gui().ShownDropwells();
+    Player.MoveTo(!wells.empty() && hand.Chance(0.15) ? anyOf(wells) : anyOf(Gui().ValidInventorySlots));
+    if (hand.Chance(0.05)) Player.Strike(Key::Escape);
+    if (hand.Chance(0.02)) StayAway(1);
+    Player.Release();
+    if (hand.Chance(0.02)) Reopen();
+    Frames(hand.Range(1, 8));
+  }
+  Seconds(0.5);
+  std::set<const FocusItem*> held;
+  for (const auto& [key, focus] : Data().FocusInventorySlots) {
+    if (!focus) continue;
+    EXPECT_TRUE(held.insert(focus.get()).second);
+  }
+  EXPECT_EQ(Data().BankedDust, (Focuses - int(held.size())) * worth);
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked());
 }
 
 TEST_F(ForgeTest, TheInspectorHasRoomForEveryFocus) {

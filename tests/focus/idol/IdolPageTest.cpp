@@ -1,3 +1,7 @@
+#include "cast/Caster.h"
+#include "cast/catch/ActivePullable.h"
+#include "cast/catch/CatchController.h"
+#include "engine/world/Camera.h"
 #include "events/tickets/GetTicketsGui.h"
 #include "focus/IdolFixture.h"
 #include "focus/forge/FocusForgeGui.h"
@@ -11,6 +15,7 @@
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "state/records/Counters.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 namespace {
@@ -38,6 +43,19 @@ class IdolPageTest : public IdolFixture {
     Seconds(0.3);
   }
 
+  static void Wake() {
+    Data().CurrentAdvancementLevel = 10;
+    LeagueMechanicManager::Get()->NotifyIslandLevelUp(10);
+  }
+
+  // The lesson lets nothing else be tapped, so it must be in sight.
+  void ExpectTheWayToTheForge() {
+    Seconds(1.5);
+    EXPECT_NEAR(Camera::Get()->Object().LocalPosition().X, -7, 0.01);
+    Player.Tap(Page().FocusesButton->Object());
+    EXPECT_TRUE(FocusForgeGui::IsShown());
+  }
+
   void CollectBlessing() {
     Player.WaitUntil([] { return IdolBlessingGui::IsShown() && !qzInputModule::Get()->IsLocked(); },
                      "the gifts");
@@ -62,8 +80,7 @@ TEST_F(IdolPageTest, IsThereAfterTheFirstResetAndAsleepBelowLevelTen) {
 TEST_F(IdolPageTest, TheIntroductionLeadsThroughTheForgeToTheFirstBlessing) {
   Open("second-run");
   const auto found = Put(2, FocusSlot::Soul);
-  Data().CurrentAdvancementLevel = 10;
-  LeagueMechanicManager::Get()->NotifyIslandLevelUp(10);
+  Wake();
   Read(1);
   EXPECT_EQ(FocusInventory::At(4)->Slot, FocusSlot::Soul) << "moved aside";
   EXPECT_FALSE(FocusInventory::At(5)) << "untouched starting focuses aren't doubled";
@@ -100,6 +117,41 @@ TEST_F(IdolPageTest, TheIntroductionLeadsThroughTheForgeToTheFirstBlessing) {
 
   LeagueMechanicManager::Get()->NotifyIslandLevelUp(10);
   EXPECT_FALSE(qzInputModule::Get()->IsLocked()) << "it wakes up once";
+}
+
+TEST_F(IdolPageTest, TheIdolLetsACastComeHomeBeforeItWakes) {
+  Open("second-run");
+  Player.Press("TheCastButton");
+  Caster(Loop()).WaitForMark();
+  Player.Release();
+  Wake();
+  EXPECT_FALSE(qzInputModule::Get()->IsLocked()) << "the hook is still to catch something";
+  Read(1);
+  ExpectTheWayToTheForge();
+}
+
+TEST_F(IdolPageTest, TheLessonKeepsItsButtonInSightWhenTheLastBoxIsDone) {
+  Open("second-run");
+  Data().nPendingCatch = HintedCatch{
+      .HintedPullables = {std::make_shared<HintedPullable>(HintedPullable{"HomeBox", {"Spoon"}})}};
+  Reopen();
+  Wake();
+  Read(1);
+  CatchController::Get()->PullablesCaught.at(0)->Finish(false);
+  ExpectTheWayToTheForge();
+}
+
+TEST_F(IdolPageTest, AShopThatWasHookedCanBeLeftWhileTheLessonPoints) {
+  Open("second-run");
+  Wake();
+  SimpleShop::Get()->ShowYourselfYouCoward();
+  Read(1);
+  Seconds(1.1);
+  Player.Tap(Page().FocusesButton->Object());
+  EXPECT_FALSE(FocusForgeGui::IsShown()) << "it lies below";
+  Player.Tap("SimpleShop/CloseButton");
+  EXPECT_TRUE(qzInputModule::Get()->IsLocked());
+  ExpectTheWayToTheForge();
 }
 
 TEST_F(IdolPageTest, BlessingsGetDearerUntilTheNextFreeOne) {

@@ -3,6 +3,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Camera.h"
 #include "focus/pages/WorldPageManager.h"
+#include "prestige/achievements/CheevoGui.h"
+#include "shell/input/qzInputModule.h"
 
 namespace omnira {
 
@@ -88,17 +90,43 @@ TEST_F(WorldPagesTest, ACastBringsThePlayerBackToTheIsland) {
   EXPECT_NEAR(View().X, 0, 0.1);
 }
 
-TEST_F(WorldPagesTest, TheCastButtonWaitsAtTheFarEndWhileBoxesAreOpened) {
-  Open("cast-ten");
+TEST_F(WorldPagesTest, TheCastButtonWaitsAwayFromTheBoxesWhileTheyAreOpened) {
+  Open("second-run");
   ShowBoxes(2);
   const auto isShown = [this] {
     Seconds(0.2);
     return CastButton::Get()->AllGroup->Alpha() == 1;
   };
-  Pages().CompleteDrag(0.6f);
-  EXPECT_TRUE(isShown());
+  for (const float swipe : {0.6f, 0.6f, -0.6f}) {
+    Pages().CompleteDrag(swipe);
+    EXPECT_TRUE(isShown()) << Viewed();
+  }
   Pages().CompleteDrag(-0.6f);
   EXPECT_FALSE(isShown());
+}
+
+TEST_F(WorldPagesTest, ASwipeThatIsCutShortLeavesThePageAsItWas) {
+  Open("second-run");
+  const std::function<void()> interruptions[] = {[] { qzInputModule::Get()->SetFullBlock(true); },
+                                                 [this] { StayAway(5); }, Input::ReleaseAll,
+                                                 [] { CheevoGui::Get()->ShowYourselfYouCoward(); }};
+  for (int number = 0; const auto& interrupt : interruptions) {
+    const Vec2 window = Input::WindowSize();
+    Input::MovePointer({window.X * 0.2f, window.Y * 0.25f});
+    Input::PressPointer();
+    for (const float x : {0.2f, 0.3f, 0.9f}) {
+      Input::MovePointer({window.X * x, window.Y * 0.25f});
+      Frames(2);
+    }
+    ASSERT_LT(Camera::Get()->Object().LocalPosition().X, -0.5f);
+    interrupt();
+    Frames(2);
+    Player.Release();
+    EXPECT_EQ(View(), Vec3(0, 1.8f, -10)) << number++;
+    qzInputModule::Get()->SetFullBlock(false);
+    Pages().Repage({});
+    View();
+  }
 }
 
 TEST_F(WorldPagesTest, ABoxWithManyItemsGetsMoreRoom) {
