@@ -52,6 +52,7 @@ void ForgeOpDropwell::SyncToOp(ForgeOperation op, int opCost, std::shared_ptr<Fo
   SyncedOp = op;
   acceptingDrops_ = ThePlayer::Get()->data.CurrentAdvancementLevel >= level;
   OpCost->SetText("");
+  Dim(1);
   if (!acceptingDrops_) {
     OpImage->SetPicture("FeatureLockedIcon");
     return OpName->SetText("<size=150%><style=Island>Lv. " + PlainText(level) + "</style></size>");
@@ -60,6 +61,7 @@ void ForgeOpDropwell::SyncToOp(ForgeOperation op, int opCost, std::shared_ptr<Fo
   SyncedHintedItem = std::move(hintedItem);
   OpImage->SetPicture(sign.Picture);
   OpName->SetText(sign.Name);
+  if (!IsAffordable()) Dim(0.4f);
   if (op == Identify) return;
   OpCost->SetText((op == Sacrifice ? "<style=Dust>+" : "<style=Dust>") + PlainText(opCost) + "</style>");
 }
@@ -97,6 +99,12 @@ std::string ForgeOpDropwell::HintText() const {
   const std::string price = IsAffordable() ? dust : "<color=#F99>" + dust + "</color>";
   return "<size=120%><style=Dust>" + price + "</style></size>:  " + line +
          RiskLine(SyncedHintedItem->Instability);
+}
+
+void ForgeOpDropwell::Dim(float alpha) {
+  ButtonParent->Find<Image>()->SetAlpha(alpha);
+  OpName->SetAlpha(alpha);
+  OpCost->SetAlpha(alpha);
 }
 
 void ForgeOpDropwell::Become(float wellScale, float pictureScale, float pictureAlpha, float seconds) {

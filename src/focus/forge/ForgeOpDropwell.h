@@ -32,6 +32,7 @@ class ForgeOpDropwell final : public Component {
 
  private:
   std::string HintText() const;
+  void Dim(float alpha);
   void Become(float wellScale, float pictureScale, float pictureAlpha, float seconds);
 
   Widget<SceneObject> ButtonParent{this, "ButtonParent"};

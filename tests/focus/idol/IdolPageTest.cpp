@@ -1,3 +1,4 @@
+#include "ScreenChecks.h"
 #include "cast/Caster.h"
 #include "cast/catch/ActivePullable.h"
 #include "cast/catch/CatchController.h"
@@ -56,6 +57,52 @@ class IdolPageTest : public IdolFixture {
     EXPECT_TRUE(FocusForgeGui::IsShown());
   }
 
+  // Whatever the lesson asks for next, with the finger where that is seen. False if it asks for nothing.
+  bool FollowLesson() {
+    const auto tap = [this](const SceneObject& object) {
+      Player.Tap(object);
+      return true;
+    };
+    if (TutorialUI::IsShown()) return tap(*SceneObject::FindByName("ContinueButton"));
+    if (IdolBlessingGui::IsShown()) return tap(IdolBlessingGui::Get()->CloseOrProgressButton->Object());
+    if (const auto& screens = qzCanvasManager::Get()->CanvasStack; !screens.empty()) {
+      if (&screens.back()->Object() != &FocusForgeGui::Get()->Object()) {
+        TryToLeave(Player, &screens.back()->Object(), turn_++);
+        return true;
+      }
+      if (qzInputModule::Get()->IsLocked()) return true;
+      const int key = turn_++ % 3 + 1;
+      if (const auto focus = FocusInventory::At(key)) {
+        Player.MoveTo("Slot" + PlainText(key));
+        Input::PressPointer();
+        Frames(2);
+        Player.MoveTo(focus->IsIdentified || FocusForgeGui::Get()->ShownDropwells().empty()
+                          ? "Slot101"
+                          : "ForgeOpDropwell");
+        Player.Release();
+      }
+      Player.Strike(Key::Escape);
+      return true;
+    }
+    if (const auto wayOn = InputManager::Get()->ObjectAllowedToBreakFullBlockFules) return tap(*wayOn);
+    return qzInputModule::Get()->IsLocked();
+  }
+
+  void Fidget(Random& hand) {
+    const auto anywhere = [&] {
+      Input::MovePointer(
+          {Input::WindowSize().X * hand.Range(0.f, 1.f), Input::WindowSize().Y * hand.Range(0.2f, 0.9f)});
+      Frames(2);
+    };
+    anywhere();
+    Input::PressPointer();
+    Frames(1);
+    for (int moves = hand.Range(0, 3); moves > 0; --moves) anywhere();
+    if (hand.Chance(0.2)) Player.Strike(Key::Escape);
+    if (hand.Chance(0.05)) StayAway(hand.Chance(0.5) ? 1 : 1800);
+    Player.Release();
+  }
+
   void CollectBlessing() {
     Player.WaitUntil([] { return IdolBlessingGui::IsShown() && !qzInputModule::Get()->IsLocked(); },
                      "the gifts");
@@ -65,6 +112,9 @@ class IdolPageTest : public IdolFixture {
       Seconds(0.5);
     }
   }
+
+ private:
+  int turn_ = 0;
 };
 
 TEST_F(IdolPageTest, IsThereAfterTheFirstResetAndAsleepBelowLevelTen) {
@@ -152,6 +202,23 @@ TEST_F(IdolPageTest, AShopThatWasHookedCanBeLeftWhileTheLessonPoints) {
   Player.Tap("SimpleShop/CloseButton");
   EXPECT_TRUE(qzInputModule::Get()->IsLocked());
   ExpectTheWayToTheForge();
+}
+
+TEST_F(IdolPageTest, AFidgetGetsThroughTheIntroductionToo) {
+  for (int seed = 1; seed <= 3; ++seed) {
+    SCOPED_TRACE(seed);
+    Random hand(seed);
+    Open("second-run");
+    Wake();
+    int steps = 0;
+    for (; steps < 400 && FollowLesson(); ++steps) {
+      Frames(hand.Range(1, 40));
+      if (qzInputModule::Get()->IsLocked() || FocusForgeGui::IsShown()) Fidget(hand);
+    }
+    ASSERT_LT(steps, 400);
+    EXPECT_EQ(ThePlayer::Get()->GetSimpleStat(Counters::LifetimeBlessingSeeked), 1);
+    EXPECT_TRUE(ThePlayer::Get()->HasViewedTutorial("Idol5"));
+  }
 }
 
 TEST_F(IdolPageTest, BlessingsGetDearerUntilTheNextFreeOne) {
