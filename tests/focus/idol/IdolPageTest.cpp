@@ -221,6 +221,24 @@ TEST_F(IdolPageTest, AFidgetGetsThroughTheIntroductionToo) {
   }
 }
 
+TEST_F(IdolPageTest, ACastGoesOnWhileThePlayerVisitsTheIdol) {
+  GoToIdol();
+  for (const auto& button : {Page().FocusesButton, Page().BlessingButton}) {
+    Player.Press("TheCastButton");
+    Caster(Loop()).WaitForMark();
+    Player.Release();
+    WorldPageManager::Get()->CompleteDrag(1);
+    Seconds(0.3);
+    ASSERT_EQ(InputManager::Get()->CurrentState, GameState::FourthReelerExpanding);
+    Player.Tap(button->Object());
+    ASSERT_TRUE(qzCanvasManager::Get()->IsLive());
+    Player.WaitUntil([] { return InputManager::Get()->CurrentState == GameState::ViewingHome; }, "the hook");
+    for (int steps = 0; steps < 100 && FollowLesson(); ++steps) Seconds(0.5);
+    ASSERT_FALSE(qzCanvasManager::Get()->IsLive() || qzInputModule::Get()->IsLocked());
+  }
+  Caster(Loop()).Cast();
+}
+
 TEST_F(IdolPageTest, BlessingsGetDearerUntilTheNextFreeOne) {
   GoToIdol();
   Data().BankedTickets = 2000;

@@ -199,6 +199,24 @@ TEST_F(MapsTest, WhoLeavesDuringTheOfferOfAPieceOfFurnitureHasTheMapOnce) {
   EXPECT_EQ(Data().MapStack.size(), 2u);
 }
 
+TEST_F(MapsTest, WhoQuitsDuringTheOfferOfABoxFindsItInTheBoxAgain) {
+  Open("before-reset");
+  Data().nPendingCatch = HintedCatch{.HintedPullables = {std::make_shared<HintedPullable>(
+                                         HintedPullable{"HomeBox", {"Mystery Hook"}, 0, true})}};
+  for (int start = 0; start < 2; ++start) {
+    Reopen();
+    ASSERT_TRUE(Data().MapStack.empty());
+    Seconds(2);
+    Player.Tap(*SceneObject::FindByName("LootItem"));
+    ASSERT_TRUE(SingularMapSelector::IsShown());
+  }
+  Seconds(0.5);
+  Player.Tap("SingularMapSelector/AffirmButton");
+  Reopen();
+  EXPECT_EQ(Data().MapStack.size(), 1u);
+  EXPECT_FALSE(Data().nPendingCatch);
+}
+
 TEST_F(MapsTest, AMapThatWasKeptLeadsTheNextCast) {
   Open("before-reset");
   ThePlayer::Get()->SetSimpleStat(Counters::LifetimeMapsFound, 1);
