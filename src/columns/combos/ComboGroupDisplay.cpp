@@ -88,6 +88,15 @@ void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
   Object().SetLocalScale(scale);
   Items->SetLocalScale(std::min(1.0f, step / scale / ItemWidth));
   ComboName->Object().SetActive(columns == 1);
+
+  // The words shrink with the row only as far as they can be read, or as its height forces them to.
+  constexpr float UsualLetters = 32, ReadableLetters = 24, ValueWidth = 170;
+  const float smallest = std::min(ReadableLetters, step) / scale;
+  for (Label* words : {ComboName.Get(), ComboValueText.Get()}) {
+    words->Block.Look.Size = std::max(UsualLetters, smallest);
+    words->Block.Look.SmallestSize = smallest;
+  }
+  ComboValueText->Frame().SetSize({ValueWidth / scale, Height});
 }
 
 float ComboGroupDisplay::Bottom() const {

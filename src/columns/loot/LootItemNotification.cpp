@@ -84,12 +84,15 @@ void LootItemNotification::Pop(float scaleBonus) {
   AfterEvenIfHidden(4, [this] { Object().Destroy(); });
 }
 
-// Near a side, its name is moved into the screen.
+// Near a side, its name is moved into the screen, and one that is longer than that is wide shrinks.
 void LootItemNotification::StayInSight() {
   constexpr float Margin = 16;
   auto& frame = *Object().Find<Rectangle>();
   const Vec2 place = frame.AnchoredPosition();
   const float x = std::clamp(place.X, 100.0f, 620.0f);
+  ItemNameMesh->Settle();
+  const float room = (Constants::ScreenSize.X - 2 * Margin) / scale_;
+  ItemNameMesh->Block.Look.Size *= room / std::max(room, ItemNameMesh->Frame().Size().X);
   ItemNameMesh->Settle();
   const float width = ItemNameMesh->Frame().Size().X * scale_;
   const float leftmost = (x - Margin) / width, rightmost = 1 - (Constants::ScreenSize.X - Margin - x) / width;

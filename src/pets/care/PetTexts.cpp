@@ -43,6 +43,7 @@ std::vector<const Buff*> EffectsOn(const PetTemplate& pet) {
 }
 
 std::string EffectList(const std::vector<const Buff*>& effects) {
+  constexpr std::size_t MostListed = 6;  // in three lines
   std::string list;
   if (effects.size() < 3) {
     list =
@@ -51,6 +52,8 @@ std::string EffectList(const std::vector<const Buff*>& effects) {
   }
   for (std::size_t i = 0; i < effects.size(); ++i) {
     if (i > 0) list += i % 2 == 0 ? "\n" : "    ";
+    if (i + 1 == MostListed && effects.size() > MostListed)
+      return list + "and " + std::to_string(effects.size() - i) + " more";
     const int minutes = std::max(0, RoundToInt(std::ceil(effects[i]->ExpiryValue / 60)));
     list += effects[i]->PetEffectDisplayName + " <size=70%>" + Clock(minutes / 60, minutes % 60) + "</size>";
   }

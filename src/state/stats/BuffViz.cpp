@@ -1,5 +1,6 @@
 #include "state/stats/BuffViz.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -51,7 +52,10 @@ void BuffViz::SetFolded(bool folded) {
 }
 
 void BuffViz::UpdateTimeValue() {
+  constexpr float UsualNameX = 94, Gap = 8;
   TimeMesh->SetText(WhatIsLeft(*syncedBuff_));
+  TimeMesh->Settle();
+  BuffName->Frame().SetAnchoredPosition({std::max(UsualNameX, TimeMesh->Frame().Size().X + Gap), 0});
 }
 
 }  // namespace omnira
