@@ -41,6 +41,7 @@ FingerFixture::FingerFixture() : Seed(SeedAskedFor()) {
   Finger.BetweenTurns = [this] {
     if (!InputManager::Get()) return;
     LookAtWhatIsNew();
+    LookForBlemishes();
     for (const std::string& lie : signs_.FindLies(Story.Seconds()))
       if (lies_.insert(lie).second) ADD_FAILURE() << lie << "\nat " << lastEntry_;
     Story.Note();
@@ -120,9 +121,18 @@ void FingerFixture::WriteDiary() {
                 << int(box->CurrentHitPoints) << '/' << box->CountUnreleased();
   }
   std::cout << std::endl;
-  if (const SceneObject* screen = FingerPlayer::FrontScreen())
-    for (const std::string& blemish : FindBlemishes(*screen))
-      if (blemishes_.insert(blemish).second) std::cout << "blemish: " << blemish << std::endl;
+}
+
+// Every few turns, since what is new still moves. Each is told once.
+void FingerFixture::LookForBlemishes() {
+  constexpr int TurnsBetweenLooks = 5;
+  if (++turns_ % TurnsBetweenLooks != 0 || qzInputModule::Get()->FullBlock) return;
+  const SceneObject* screen = FingerPlayer::FrontScreen();
+  for (const std::string& blemish : FindBlemishes(screen ? *screen : InputManager::Get()->Object())) {
+    if (!blemishes_.insert(blemish.substr(0, blemish.find('"'))).second) continue;
+    ADD_FAILURE() << "blemish: " << blemish << "\nat " << lastEntry_;
+    if (pictures_) SavePicture("blemish" + std::to_string(blemishes_.size()));
+  }
 }
 
 void FingerFixture::SavePicture(const std::string& name) const {

@@ -14,10 +14,10 @@ namespace omnira {
 
 // A long game, played with a finger alone. Whatever newly comes before the player is drawn, and a warning
 // fails the test like an error: pictures and sounds that are missing are among them. So does a sign that
-// lies.
+// lies, and a blemish.
 //
-// FINGER_SEED=7 plays other games. FINGER_DIARY=1 tells all that comes before the player and its blemishes,
-// and FINGER_PICTURES=FOLDER shows each lesson, and where the game ended.
+// FINGER_SEED=7 plays other games. FINGER_DIARY=1 tells all that comes before the player,
+// and FINGER_PICTURES=FOLDER shows each lesson, each blemish, and where the game ended.
 class FingerFixture : public GameFixture {
  protected:
   FingerFixture();
@@ -44,6 +44,7 @@ class FingerFixture : public GameFixture {
 
  private:
   void LookAtWhatIsNew();
+  void LookForBlemishes();
   void WriteDiary();
   void SavePicture(const std::string& name) const;
 
@@ -52,6 +53,7 @@ class FingerFixture : public GameFixture {
   std::string lastEntry_;
   Signs signs_;
   std::set<std::string> blemishes_, lies_;
+  int turns_ = 0;
   int lastCast_ = 0;
   int lastPicture_ = 100;
 };

@@ -7,13 +7,13 @@
 #include "shell/input/qzInputModule.h"
 
 namespace omnira {
-namespace {
 
-bool IsPressable(const Button& button) {
-  return button.Object().Active() && button.Interactable() && CanvasGroup::LetPress(button.Object());
+std::vector<Ref<Button>> PressableButtons(const SceneObject& widget) {
+  std::vector<Ref<Button>> buttons;
+  for (Button* button : widget.AllBelow<Button>())
+    if (button->Interactable() && CanvasGroup::LetPress(button->Object())) buttons.push_back(button);
+  return buttons;
 }
-
-}  // namespace
 
 void TryToLeave(StandIn& player, const SceneObject* screen, int turn) {
   if (const Ref<SceneObject> only = qzInputModule::Get()->OnlyButton()) return player.Tap(*only);
@@ -21,9 +21,7 @@ void TryToLeave(StandIn& player, const SceneObject* screen, int turn) {
 }
 
 void TryWayOut(StandIn& player, const SceneObject& screen, int turn) {
-  std::vector<Ref<Button>> buttons;
-  for (Button* button : screen.AllBelow<Button>())
-    if (IsPressable(*button)) buttons.push_back(button);
+  const std::vector<Ref<Button>> buttons = PressableButtons(screen);
   if (buttons.empty()) return;
 
   const auto close =

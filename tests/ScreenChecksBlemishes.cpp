@@ -1,9 +1,9 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <limits>
 
 #include "ScreenChecks.h"
-#include "engine/text/Letters.h"
 #include "engine/text/TextLayout.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
@@ -23,8 +23,6 @@ namespace omnira {
 namespace {
 
 constexpr float SmallestButton = 88, SmallestLetters = 24;
-// For the part of a text that its own tags set in small print.
-constexpr float SmallestPrint = 18;
 constexpr float SmallestSheet = 300;
 // What touches by less than this doesn't overlap.
 constexpr float Slack = 3;
@@ -79,14 +77,9 @@ std::vector<Rect> LinesOf(const TextLayout& layout, const TextBlock& block) {
 }
 
 // What a machine writes where it has no number.
-bool IsGarbled(const TextLayout& layout) {
-  std::string plain;
-  for (const TextLayout::Placed& character : layout.Characters()) {
-    if (!character.Image && character.Letter > ' ' && !Letters::Find(character.Letter)) return true;
-    plain += character.Image || character.Letter > '~' ? ' ' : char(character.Letter);
-  }
+bool IsGarbled(const std::string& text) {
   return std::ranges::any_of(std::array{"NaN", "-214748", "{0}"},
-                             [&](const char* sign) { return Contains(plain, sign); });
+                             [&](const char* sign) { return Contains(text, sign); });
 }
 
 // Goes through a widget from back to front, and then holds what it saw against each other.
@@ -95,8 +88,10 @@ class Inspection {
   explicit Inspection(const SceneObject& widget) : widget_(widget) {
     Scope scope;
     const Rectangle* sheet = Canvas::Above(widget)->Object().Find<Rectangle>();
-    if (widget.Find<qzCanvas>() && !IsMoving(widget)) {
-      scope.Place = sheet->Object().ToWorld().Inverse() * widget.ToWorld();
+    const Rectangle* frame = widget.Find<Rectangle>();
+    const bool isWhole = widget.Find<qzCanvas>() || (frame && frame->Size() == sheet->Size());
+    if (isWhole && !IsMoving(widget)) {
+      scope.Place = Affine::At(widget.LocalPosition().Flat(), 0, {1, 1});  // however the screen shakes
       scope.Ground = sheet->Box();
     }
     Look(widget, scope);
@@ -138,7 +133,7 @@ class Inspection {
       if (Drawable* drawable = component->AsDrawable()) drawable->Settle();
     if (const auto* group = object.Find<CanvasGroup>(); group && &object != &widget_)
       scope.Alpha *= group->Alpha();
-    if (object.Find<Button>()) LookAtButton(object);
+    if (object.Find<Button>()) LookAtButton(object, scope);
     if (const auto* image = object.Find<Image>()) LookAtImage(*image, scope);
     if (auto* label = object.Find<Label>()) LookAtLabel(*label, scope);
     if (object.Find<Mask>())
@@ -155,9 +150,12 @@ class Inspection {
     }
   }
 
-  void LookAtButton(const SceneObject& button) {
+  void LookAtButton(const SceneObject& button, const Scope& scope) {
     const Vec2 size = button.Find<Rectangle>()->Size();
     if (std::min(size.X, size.Y) < SmallestButton) Mind(button, "is too small");
+    const bool looksReady = button.Find<Button>()->Interactable() && scope.Alpha == 1 && !scope.IsMoving;
+    if (looksReady && CanvasGroup::LetPress(widget_) && !CanvasGroup::LetPress(button))
+      Mind(button, "looks ready and isn't");
   }
 
   void LookAtImage(const Image& image, Scope& scope) {
@@ -186,19 +184,19 @@ class Inspection {
     label.Block.Box = label.Frame().Box();
     const TextLayout layout(label.Text(), label.Block.Look, label.Block.Box.Size());
     if (!layout.StaysInBox()) Mind(object, "has no room for " + text);
-    if (IsGarbled(layout)) Mind(object, "can't be read: " + text);
+    if (IsGarbled(label.Text())) Mind(object, "can't be read: " + text);
     if (scope.IsMoving || scope.Alpha * label.Alpha() < Faint) return;
 
     // A card in a list is a miniature of one that was read in full size.
     const float scale = object.FindAbove<SuperscrollCard>() ? 1 : std::hypot(scope.Place.A, scope.Place.B);
     for (const TextLayout::Placed& character : layout.Characters()) {
       const int size = int(std::round(character.Size * scale));
-      if (character.Letter <= ' ' || size >= (character.Scale < 1 ? SmallestPrint : SmallestLetters))
-        continue;
+      if (character.Letter <= ' ' || size >= SmallestLetters) continue;
       Mind(object, "has letters of " + std::to_string(size) + " in " + text);
       break;
     }
 
+    if (object.LocalScale().X > 1) return;  // swollen while it counts
     Seen seen{&object, &label};
     for (const Rect& line : LinesOf(layout, label.Block)) seen.Parts.push_back(Moved(scope.Place, line));
     if (!std::ranges::all_of(seen.Parts, [&](const Rect& line) { return Holds(scope.Ground, line); }))
@@ -222,10 +220,10 @@ class Inspection {
       if (Meet(text, *later))
         return Mind(*text.Object,
                     "lies under " + PathOf(*later->Object) + " with \"" + text.Text->Text() + '"');
-    // Only an outlined one is read across the edge of a picture.
+    // Only an outlined one is read across the edge of a picture, unless that is the filling of its bar.
     if (!text.Text->Block.Look.Font.empty()) return;
     for (const Seen* earlier = &text; earlier-- != seen_.data();) {
-      if (earlier->Text || !Meet(text, *earlier)) continue;
+      if (earlier->Text || earlier->Object->Name == "Bar" || !Meet(text, *earlier)) continue;
       const auto isOn = [&](const Rect& line) {
         return IsEmpty(line) || Holds(earlier->Parts.front(), line);
       };

@@ -4,9 +4,12 @@
 #include "GameFixture.h"
 #include "ScreenChecks.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Layouts.h"
+#include "engine/world/Pictures.h"
 #include "events/season/SeasonalEventControllerBase.h"
 #include "foundation/Helpers.h"
+#include "scenes/Holdings.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/input/DoubleTapShield.h"
 #include "shell/input/InputManager.h"
@@ -50,42 +53,31 @@ std::vector<Opening> FirstOpenings() {
   return openings;
 }
 
-std::string NameOf(const Button& button) {
-  return button.Object().Parent()->Name + '/' + button.Object().Name;
+std::vector<Opening> FirstFaces() {
+  std::vector<Opening> openings = FirstOpenings();
+  std::erase_if(openings,
+                [](const Opening& opening) { return opening.Sample.Name != ClassOf(opening.Sample); });
+  return openings;
 }
 
-// What a press can spend, begin or throw away.
-struct Stakes {
-  std::map<std::string, double> Holdings;
-  std::vector<std::string> Screens;
-  GameState State = InputManager::Get()->CurrentState;
+// The buttons of a row's cells share it.
+std::string NameOf(const Button& button) {
+  std::string name;
+  for (const SceneObject* part = &button.Object(); !part->Find<qzCanvas>(); part = part->Parent())
+    name = '/' + part->Name + name;
+  return name;
+}
 
-  Stakes() {
-    const PlayerData& data = ThePlayer::Get()->data;
-    Holdings = {{"gold", data.BankedGold},
-                {"tickets", data.BankedTickets},
-                {"dust", data.BankedDust},
-                {"jingle", data.OwnedJingle},
-                {"research", data.BankedResearch},
-                {"enchantment points", data.TechnologyPoints},
-                {"Omnira points", data.BankedOmniraPoints},
-                {"letters", data.ActiveMessages.size()},
-                {"maps", data.MapStack.size()}};
-    for (const auto& [item, count] : data.Inventory) Holdings[item] = count;
-    for (const Ref<qzCanvas>& screen : qzCanvasManager::Get()->CanvasStack)
-      Screens.push_back(screen->Object().Name);
-  }
-
-  void ExpectKeptIn(Stakes later) const {
-    for (const auto& [name, amount] : Holdings) EXPECT_GE(later.Holdings[name], amount) << name;
-    EXPECT_EQ(later.Screens, Screens);
-    EXPECT_EQ(later.State, State);
-  }
-};
+bool PaysOrClaims(const Button& button) {
+  const Image* face = button.Object().Find<Image>();
+  const std::string picture = face && face->Picture() ? face->Picture()->Name : "";
+  return picture == "MainButton" || picture == "GreenButton" || picture == "GoldButton";
+}
 
 class EveryScreenTest : public GameFixture, public testing::WithParamInterface<Opening> {
  protected:
   static qzCanvasManager& Stack() { return *qzCanvasManager::Get(); }
+  static bool IsFurtherFace() { return GetParam().Sample.Name != ClassOf(GetParam().Sample); }
   bool IsShown() const { return Shown && Shown->Active(); }
   bool IsAllOver() const {
     if (!qzCanvasManager::Get()) return true;  // an ascension has led to its own scene
@@ -106,22 +98,40 @@ class EveryScreenTest : public GameFixture, public testing::WithParamInterface<O
   void LeaveByFinger() {
     for (int turn = 0; turn < 400 && !IsAllOver(); ++turn) {
       const SceneObject* front = FingerPlayer::FrontScreen();
-      TryToLeave(Player, front ? front : Shown.Get(), turn);
+      const bool triesOwn = !front || (IsShown() && turn % 8 > 5);  // not every screen is on the stack
+      TryToLeave(Player, triesOwn ? Shown.Get() : front, turn);
       Seconds(0.4);
     }
   }
 
-  // The next button of the screen that a finger can get at, one of each name.
-  Ref<Button> NextButton(std::set<std::string>& tried) {
-    std::vector<Ref<Button>> buttons;
-    for (Button* button : Shown->AllBelow<Button>()) buttons.push_back(button);
-    for (const Ref<Button>& button : buttons) {
-      if (!button || !button->Interactable() || tried.contains(NameOf(*button))) continue;
-      if (!Player.Reaches(button->Object())) continue;
-      tried.insert(NameOf(*button));
-      return button;
+  // Those that a finger can get at, one of each name, on a screen that is opened anew.
+  std::map<std::string, Ref<Button>> OpenAndFindButtons() {
+    OpenSample();
+    Seconds(1.5);
+    std::map<std::string, Ref<Button>> found;
+    if (!IsShown()) return found;
+    for (const Ref<Button>& button : PressableButtons(*Shown)) {
+      if (!button || (IsFurtherFace() && !PaysOrClaims(*button)) || found.contains(NameOf(*button))) continue;
+      if (Player.Reaches(button->Object())) found[NameOf(*button)] = button;
     }
-    return nullptr;
+    return found;
+  }
+
+  // The second half spends nothing, opens or closes nothing, and begins no cast.
+  void TapTwice(const Button& button) {
+    const bool isForSeries = button.Object().Find<TappedInSeries>();
+    Player.Tap(button.Object());
+    Frames(5);
+    if (isForSeries) return;
+    const Holdings holdings = Holdings::Now();
+    const auto screens = Stack().CanvasStack;
+    const GameState state = InputManager::Get()->CurrentState;
+    Input::PressPointer();
+    Frames(1);
+    Player.Release();
+    EXPECT_EQ(Holdings::Now().Since(holdings), Holdings::Changes());
+    EXPECT_TRUE(Stack().CanvasStack == screens);
+    EXPECT_EQ(InputManager::Get()->CurrentState, state);
   }
 
   Ref<SceneObject> Shown;
@@ -157,28 +167,58 @@ INSTANTIATE_TEST_SUITE_P(, EveryScreenTest, testing::ValuesIn(AllOpenings()));
 
 // What takes many openings is asked in the first state only.
 using EveryFaceTest = EveryScreenTest;
+using EveryKindOfScreenTest = EveryScreenTest;
 
-TEST_P(EveryFaceTest, ADoubleTapOnAnyButtonCountsOnce) {
-  for (std::set<std::string> tried;;) {
-    OpenSample();
-    Seconds(1.5);
-    const Ref<Button> button = IsShown() ? NextButton(tried) : nullptr;
-    if (!button) break;
-    SCOPED_TRACE(NameOf(*button));
-    const bool isForSeries = button->Object().Find<TappedInSeries>();
-    Player.Tap(button->Object());
-    Frames(5);
-    const Stakes afterOne;
-    Input::PressPointer();
-    Frames(1);
-    Player.Release();
-    if (!isForSeries) afterOne.ExpectKeptIn(Stakes());
+TEST_P(EveryKindOfScreenTest, BearsTapsAndAbsencesWhileItComes) {
+  OpenSample();
+  for (std::size_t turn = 0; turn < 20 && IsShown(); ++turn) {
+    const std::vector<Button*> buttons = Shown->AllBelow<Button>();
+    if (!buttons.empty()) Player.Tap(buttons[turn % buttons.size()]->Object());
+    Frames(3);
+  }
+  LeaveByFinger();
+  EXPECT_TRUE(IsAllOver()) << "after taps";
+
+  OpenSample();
+  for (int turn = 0; turn < 12; ++turn, Seconds(0.2)) StayAway(turn == 6 ? 600 : 2);
+  LeaveByFinger();
+  EXPECT_TRUE(IsAllOver()) << "after absences";
+}
+
+TEST_P(EveryFaceTest, AnyButtonCountsOnceAndWhollyOrNotAtAll) {
+  bool isUsed = false;
+  for (auto [name, button] : OpenAndFindButtons()) {
+    SCOPED_TRACE(name);
+    if (std::exchange(isUsed, true)) button = OpenAndFindButtons().at(name);
+    const Holdings before = Holdings::Now();
+    TapTwice(*button);
+    Seconds(4);
+    const Holdings::Changes whole = Holdings::Now().Since(before);
     LeaveByFinger();
     EXPECT_TRUE(IsAllOver());
+    if (whole.empty()) continue;
+
+    for (const bool quits : {false, true}) {
+      SCOPED_TRACE(quits ? "and quitting" : "and closing, by way of the background");
+      Player.Tap(OpenAndFindButtons().at(name)->Object());
+      if (quits) {
+        Reopen();
+      } else {
+        Player.Strike(Key::Escape);
+        StayAway(1);
+      }
+      Seconds(4);
+      const Holdings::Changes cutShort = Holdings::Now().Since(before);
+      EXPECT_TRUE(cutShort.empty() || std::ranges::includes(cutShort, whole))
+          << testing::PrintToString(cutShort) << " in place of " << testing::PrintToString(whole);
+      LeaveByFinger();
+      EXPECT_TRUE(IsAllOver());
+    }
   }
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryFaceTest, testing::ValuesIn(FirstOpenings()));
+INSTANTIATE_TEST_SUITE_P(, EveryKindOfScreenTest, testing::ValuesIn(FirstFaces()));
 
 TEST(AllScreens, HaveASample) {
   std::set<std::string> without = AllScreenNames();
