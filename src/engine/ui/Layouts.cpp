@@ -80,7 +80,7 @@ class Library {
     if (found != written_.end()) {
       whole = PutIn(found->second.Line, depth + 1);
       if (!use.Where.empty()) whole.Where = use.Where;
-      if (LayoutClass::Find(use.Kind)) whole.Classes.push_back(use.Kind);
+      if (LayoutClass::Find(use.Kind)) AddClass(use.Kind, whole);
       Add(use, whole);
     }
     for (const LayoutLine& part : use.Parts) {
@@ -96,10 +96,15 @@ class Library {
     return whole;
   }
 
+  // Once, also if the template is named after it and says so too.
+  static void AddClass(const std::string& name, LayoutLine& whole) {
+    if (std::ranges::count(whole.Classes, name) == 0) whole.Classes.push_back(name);
+  }
+
   static void Add(const LayoutLine& use, LayoutLine& whole) {
     if (!use.Name.empty()) whole.Name = use.Name;
     whole.IsHidden |= use.IsHidden;
-    whole.Classes.insert(whole.Classes.end(), use.Classes.begin(), use.Classes.end());
+    for (const std::string& name : use.Classes) AddClass(name, whole);
     whole.Words.insert(whole.Words.end(), use.Words.begin(), use.Words.end());
   }
 

@@ -1,5 +1,7 @@
 #include <set>
 
+#include "engine/audio/Listener.h"
+#include "engine/scene/Scenes.h"
 #include "events/ads/AdManager.h"
 #include "foundation/Texts.h"
 #include "missions/MailFixture.h"
@@ -42,6 +44,16 @@ class MailboxTest : public MailFixture {
   void Act() { Tap("MessageActionButton"); }
   void Affirm() { Tap("MessageTickerMessage/AffirmButton"); }
 };
+
+TEST_F(MailboxTest, OnePressOpensItOnce) {
+  Mailbox().DoInitialMessageBehaviour();
+  Seconds(2);
+  const Listener ear;
+  Player.Tap(Mailbox().MainButton->Object());
+  Seconds(0.5);
+  EXPECT_EQ(std::ranges::count(ear.Now(), "mod-paper_art_crumple_02"), 1);
+  EXPECT_EQ(Scenes::AllComponents<MessageController>().size(), 1u);
+}
 
 TEST_F(MailboxTest, LettersComeByThemselvesFromTheNinthCast) {
   Time::SetScale(60);
