@@ -14,6 +14,7 @@ namespace {
 
 constexpr float HomeScale = 1, BoostScale = 1.25f;
 constexpr float GrowthWhenFull = 0.3f;
+constexpr double NearlyFull = 0.95;
 
 }  // namespace
 
@@ -31,6 +32,7 @@ void FightBar::GoWith(double winRequirement, double decrement) {
 void FightBar::NotifyGoldAdded(double amount) {
   if (!Fighting) return;
   CurrentValue += amount;
+  if (!CanOverflow) CurrentValue = std::min(CurrentValue, NearlyFull * WinRequirement);
   if (CurrentValue <= WinRequirement) return;
   ShowValue();
   Overflowed();
@@ -57,7 +59,8 @@ void FightBar::ShowValue() {
   SimpleFillerFront->SetFillAmount(progress);
   Shine->SetAlpha(0.15f + 0.6f * progress);
   const std::string amount = Helpers::StringFormatBigNumber(std::abs(CurrentValue), true);
-  SimpleFillerText->SetText((CurrentValue < 0 ? "<style=Gold>-" : "<style=Gold>") + amount + "</style>");
+  const bool hasMinus = CurrentValue < 0 && amount != "0";
+  SimpleFillerText->SetText((hasMinus ? "<style=Gold>-" : "<style=Gold>") + amount + "</style>");
 }
 
 }  // namespace omnira

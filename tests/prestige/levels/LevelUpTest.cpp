@@ -205,16 +205,26 @@ TEST_F(LevelUpTest, ThePetThatIsMostDueJumps) {
   EXPECT_EQ(Fight().GenerationEventsRemaining, 7);
 }
 
-TEST_F(LevelUpTest, TheRingMustOverflowAndTheLessonsMustAllowIt) {
+TEST_F(LevelUpTest, TheRingMustOverflow) {
   EnterFight();
   FightBar& ring = *Fight().TheFightbar;
   ring.CurrentValue = 0;
-  ring.NotifyGoldAdded(100);
+  ring.NotifyGoldAdded(ring.WinRequirement);
   EXPECT_TRUE(IsFighting());
-  Data().LifetimeCasts = 1;
-  Me().SafeGetPetStatus("Cattenball")->Discovered = false;
   ring.NotifyGoldAdded(1);
-  EXPECT_TRUE(FramesUntil([] { return !RealtimePrestigeUpAnimator::IsShown(); }, 3));
+  EXPECT_FALSE(IsFighting());
+}
+
+TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverShowsAFullRing) {
+  Me().SafeGetPetStatus("Cattenball")->Discovered = false;
+  const int level = Data().CurrentAdvancementLevel;
+  EnterFight();
+  FightBar& ring = *Fight().TheFightbar;
+  ring.NotifyGoldAdded(10 * ring.WinRequirement);
+  EXPECT_LT(ring.Progress(), 1);
+  TapEvery(0.2);
+  EXPECT_TRUE(FramesUntil([] { return !RealtimePrestigeUpAnimator::IsShown(); }, 5));
+  EXPECT_EQ(Data().CurrentAdvancementLevel, level);
   EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 1);
 }
 
