@@ -1,6 +1,7 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 
 #include <algorithm>
+#include <string_view>
 #include <utility>
 
 #include "cast/launch/CastButton.h"
@@ -11,6 +12,19 @@
 #include "shell/screens/ScreenPlaces.h"
 
 namespace omnira {
+namespace {
+
+// Two steps of a cast point at the meter, but all three are done with the button.
+constexpr std::pair<std::string_view, const char*> Captions[] = {
+    {"1.", "Hold the button"}, {"2.", "Let go"}, {"3.", "Press the button"}};
+
+const char* CaptionOf(std::string_view step) {
+  for (const auto& [number, caption] : Captions)
+    if (number == step) return caption;
+  return "";
+}
+
+}  // namespace
 
 void TutorialAreaHighligher::OnLateStep() {
   if (std::exchange(isTracking_, bool(TrackedTransform)) && !TrackedTransform && demo) GiveUp();
@@ -54,6 +68,8 @@ void TutorialAreaHighligher::ShowArrowAndText(std::string text) {
   Rectangle& arrow = ArrowImage->Frame();
   SetAnchoredX(arrow, -220);
   tween::MoveLocalXTo(&arrow.Object(), -140, 0.8f).With(Ease::OutBounce).RealTime();
+  ArrowCaption->SetText(CaptionOf(text));
+  Appear(*ArrowCaption, 1);
   ArrowText->SetText(std::move(text));
   Appear(*ArrowText, 1);
 }
@@ -68,8 +84,8 @@ void TutorialAreaHighligher::TrackTargetAndDisableUIClicks(SceneObject& target) 
 void TutorialAreaHighligher::GracefulStop() {
   demo = false;
   tween::Kill(&HighlighterImage->Object());
-  for (Graphic* part : {static_cast<Graphic*>(HighlighterImage.Get()),
-                        static_cast<Graphic*>(ArrowImage.Get()), static_cast<Graphic*>(ArrowText.Get())}) {
+  for (Graphic* part : std::initializer_list<Graphic*>{HighlighterImage.Get(), ArrowImage.Get(),
+                                                       ArrowText.Get(), ArrowCaption.Get()}) {
     tween::Kill(part);
     tween::FadeTo(part, 0, 0.1f).OnEnd({part, [part] { part->Object().SetActive(false); }});
   }

@@ -36,7 +36,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   static void Appear(Graphic& part, float alpha);
 
   Widget<Image> HighlighterImage{this, "HighlighterImage"}, ArrowImage{this, "ArrowImage"};
-  Widget<Label> ArrowText{this, "ArrowText"};
+  Widget<Label> ArrowText{this, "ArrowText"}, ArrowCaption{this, "ArrowCaption"};
   Ref<SceneObject> TrackedTransform;
   bool isTracking_ = false;  // tells a target that is gone from none
 };

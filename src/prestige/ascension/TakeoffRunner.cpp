@@ -101,12 +101,16 @@ void TakeoffRunner::HandOver(const Stage& stage, bool isFirst) {
   Show(*TakeoffHolder, stage.HolderSprite);
   Show(*TakeoffDragger, stage.DragSprite);
   dragSpinner = true;
+  constexpr float PuzzledAfterSeconds = 2;
+  tween::FadeTo(DragHint.Get(), 1, 0.3f).Delay(PuzzledAfterSeconds);
 }
 
 void TakeoffRunner::FadeAll() {
   tween::FadeTo(TakeoffText.Get(), 0, 0.1f);
   tween::FadeTo(TakeoffHolder.Get(), 0, 0.1f);
   tween::FadeTo(TakeoffDragger.Get(), 0, 0.1f);
+  tween::Kill(DragHint.Get());
+  tween::FadeTo(DragHint.Get(), 0, 0.1f);
 }
 
 void TakeoffRunner::DebugSkipClick() {

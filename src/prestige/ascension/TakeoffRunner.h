@@ -23,7 +23,7 @@ class TakeoffRunner final : public Manager<TakeoffRunner> {
  private:
   struct Stage;
 
-  Widget<Label> TakeoffText{this, "TakeoffText"};
+  Widget<Label> TakeoffText{this, "TakeoffText"}, DragHint{this, "DragHint"};
   Widget<Image> TakeoffHolder{this, "TakeoffHolder"}, TakeoffDragger{this, "TakeoffDragger"};
   Widget<TakeoffDragDrop> TheActualDragger{this, "TakeoffDragger"};
   Widget<Image> OverlayImg{this, "OverlayImg"};

@@ -99,9 +99,10 @@ void TimedEventController::HardRecalculatePassiveRate() {
   OneSecondOfIncomeAtLastCalc = PetGenerationRate;
   OneMinuteOfIncomeAtLastCalc = PetGenerationRate * Helpers::OneMinute;
   OneHourOfIncomeAtLastCalc = PetGenerationRate * Helpers::OneHour;
-  if (PassiveRateText)
-    PassiveRateText->SetText("<style=GoldRate>" + Helpers::StringFormatBigNumber(PetGenerationRate) +
-                             "</style><size=50%>/s</size>");
+  if (!PassiveRateText) return;
+  // The first droppers earn less than a coin a second, which is not nothing.
+  const std::string rate = Helpers::StringFormatBigNumber(PetGenerationRate, PetGenerationRate < 1);
+  PassiveRateText->SetText("<style=GoldRate>" + rate + "</style><size=50%>/s</size>");
 }
 
 double TimedEventController::GetIncomeRateForSinglePet(std::string_view petName, FilterSquirrel* squirrel) {
