@@ -198,7 +198,9 @@ class Speakers final : public SoundOutput {
 
 std::unique_ptr<SoundOutput> OpenSpeakers() {
   ALCdevice* device = alcOpenDevice(nullptr);
-  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
+  // Many gains at once add up beyond full loudness, and not every device turns them down unasked.
+  constexpr ALCint Wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+  ALCcontext* context = device ? alcCreateContext(device, Wishes) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
     Log::Info("no sound device: the game is silent");
     if (context) alcDestroyContext(context);
