@@ -53,7 +53,10 @@ Atlas::Place Atlas::Add(const Image& image) {
 
 void Atlas::Write(const std::filesystem::path& folder) const {
   for (int i = 0; i < int(pages_.size()); ++i) {
-    std::ofstream file(folder / ("page" + std::to_string(i) + ".rgba"), std::ios::binary);
+    const std::filesystem::path path = folder / ("page" + std::to_string(i) + ".rgba");
+    // A game that is running has the old file mapped, and would crash if that were overwritten.
+    std::filesystem::remove(path);
+    std::ofstream file(path, std::ios::binary);
     Page page = pages_[i];
     for (int side = Side; side >= Side / 4; side /= 2) {
       file.write(reinterpret_cast<const char*>(page.data()), std::streamsize(page.size() * sizeof(page[0])));
