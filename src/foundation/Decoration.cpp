@@ -1,5 +1,6 @@
 #include "foundation/Decoration.h"
 
+#include "foundation/Biomes.h"
 #include "foundation/Texts.h"
 
 namespace omnira::Helpers {
@@ -24,18 +25,15 @@ std::string DecorateRarity(std::string inputString) {
 std::string DecorateBiome(std::string inputString) {
   // "Gold" has no style of its own.
   constexpr std::string_view Treasures[][2] = {{"Gem1", "Gem"}, {"Coin1", "Gold"}, {"Fossil1", "Fossil"}};
-  // The order matters: no name occurs in the tags that an earlier one leaves behind.
-  constexpr std::string_view StyledNames[] = {
-      "Home",    "Pirate",    "Ice",      "Museum",    "Candy",  "Magic",    "Dungeon",   "Forest", "Space",
-      "Library", "Superhero", "Frontier", "Steampunk", "Health", "Medieval", "Submarine", "Desert", "Tomb",
-      "Modern",  "Kitchen",   "Game",     "Garden",    "Mining", "Activity", "Coin",      "Gem",    "Fossil"};
+  const auto style = [&inputString](std::string_view name) {
+    const std::string word(name);
+    inputString = ReplaceAll(std::move(inputString), name, "<style=" + word + ">" + word + "</style>");
+  };
 
   for (const auto& [numbered, name] : Treasures)
     inputString = ReplaceAll(std::move(inputString), numbered, name);
-  for (const std::string_view name : StyledNames) {
-    const std::string word(name);
-    inputString = ReplaceAll(std::move(inputString), name, "<style=" + word + ">" + word + "</style>");
-  }
+  for (const Biome& biome : Biomes) style(biome.Name);
+  for (const std::string_view name : {"Coin", "Gem", "Fossil"}) style(name);
   return inputString;
 }
 

@@ -11,6 +11,7 @@
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
+#include "foundation/Biomes.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
@@ -233,9 +234,8 @@ bool WreckColumn::ShouldSpawnJingles() const {
 }
 
 void WreckColumn::UpdateMilestones() {
-  constexpr int LastBiome = 24;
   const int last = ThePlayer::Get()->GetSimpleStat(Counters::LifetimeLastMilestoneWreck);
-  if (!IsMainColumn || last >= LastBiome) return;
+  if (!IsMainColumn || last >= LastBiomeID) return;
   const AugmentedWreckTemplate& wreck = Database::Get()->GetWreckByIndex(std::max(last, 1) + 1);
   if (std::ranges::any_of(LiveOccupants, [&](const auto& node) {
         return node->IsMilestone && node->WreckName == wreck.BaseWreck->WreckName;

@@ -8,6 +8,7 @@
 #include "columns/records/FragmentCollectionTemplate.h"
 #include "engine/scene/Log.h"
 #include "focus/records/FocusItem.h"
+#include "foundation/Biomes.h"
 #include "foundation/Collections.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
@@ -211,12 +212,12 @@ const AugmentedWreckTemplate* Database::GetNextUnlockableWreckForDepth(double di
 
 std::pair<const WreckTemplate*, const WreckTemplate*> Database::GetBeforeAndAfterWreckForDepth(
     float depth) const {
-  constexpr int FirstWreck = 1, LastWreck = 24, LastProperWreck = 20;
+  constexpr int FirstWreck = 1;
   const auto wreck = [this](int id) { return WreckTemplates.At(id); };
   if (depth == 0) return {wreck(FirstWreck), wreck(FirstWreck)};
-  for (int id = FirstWreck; id <= LastWreck; ++id)
+  for (int id = FirstWreck; id <= LastBiomeID; ++id)
     if (wreck(id)->StartDepth > depth) return {wreck(std::max(id - 1, FirstWreck)), wreck(id)};
-  return {wreck(LastProperWreck), wreck(LastProperWreck)};
+  return {wreck(LastProperBiomeID), wreck(LastProperBiomeID)};
 }
 
 int Database::GetLevelForExperienceValue(int experience) const {

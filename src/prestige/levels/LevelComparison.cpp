@@ -2,6 +2,7 @@
 
 #include "columns/records/WreckTemplate.h"
 #include "engine/world/Particles.h"
+#include "foundation/Biomes.h"
 #include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
@@ -12,7 +13,7 @@
 namespace omnira {
 namespace {
 
-constexpr int LastLevelWithBiome = 25;
+constexpr int LastLevelWithBiome = LastBiomeID + 1;
 constexpr Color OldValue, NewValue = Color::Hex(0xB6F08F);
 
 std::string Title(const AdvancementLevelTemplate& level) {

@@ -9,6 +9,7 @@
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/ComboTemplate.h"
 #include "engine/scene/Log.h"
+#include "foundation/Biomes.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
@@ -26,17 +27,11 @@ namespace omnira {
 
 namespace {
 
-// Three biomes share a quarter, from shallow to deep.
-constexpr std::string_view QuarteredBiomes[] = {"Home",      "Pirate",   "Ice",       "Museum", "Candy",
-                                                "Magic",     "Dungeon",  "Forest",    "Space",  "Library",
-                                                "Superhero", "Frontier", "Steampunk", "Health", "Medieval",
-                                                "Submarine", "Desert",   "Tomb",      "Modern", "Kitchen"};
-
-// The stem of the quarter's tags; none for what lies beyond.
+// Three biomes share a quarter. The stem of its tags; none for what lies beyond the proper biomes.
 std::string QuarterOf(std::string_view tribe) {
-  const auto biome = std::ranges::find(QuarteredBiomes, tribe);
-  if (biome == std::end(QuarteredBiomes)) return "";
-  return "Q" + std::to_string((biome - QuarteredBiomes) / 3 + 1) + "GenericItemValue";
+  const auto place = std::ranges::find(Biomes, tribe, &Biome::Name) - Biomes;
+  if (place >= LastProperBiomeID) return "";
+  return "Q" + std::to_string(place / 3 + 1) + "GenericItemValue";
 }
 
 // The factors that the deepest wrecks add to the boost of boxes, from wreck 20 on.

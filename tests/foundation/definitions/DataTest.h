@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <gtest/gtest.h>
 #include <string>
 #include <string_view>
@@ -8,6 +7,7 @@
 
 #include "engine/EngineFixture.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Biomes.h"
 #include "foundation/definitions/Database.h"
 
 namespace omnira {
@@ -19,12 +19,6 @@ class DataTest : public EngineFixture {
   DataTest() { Data.Init(); }
 
   Database& Data = SceneObject::Create("Database").Add<Database>();
-
-  // Their names are part of the code: stat requests, text styles and icons are found by them.
-  static constexpr std::array<std::string_view, 24> Biomes{
-      "Home",   "Pirate",  "Ice",       "Museum",   "Candy",     "Magic",  "Dungeon",  "Forest",
-      "Space",  "Library", "Superhero", "Frontier", "Steampunk", "Health", "Medieval", "Submarine",
-      "Desert", "Tomb",    "Modern",    "Kitchen",  "Game",      "Garden", "Mining",   "Activity"};
 };
 
 template <class Table, class Test>

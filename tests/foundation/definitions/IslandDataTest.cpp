@@ -18,9 +18,10 @@
 namespace omnira {
 
 TEST_F(DataTest, PetsLiveSomewhereAndMakeSomething) {
-  for (const std::string_view biome : Biomes)
-    EXPECT_TRUE(CountIf(Data.PetLookup, [&](const PetTemplate& pet) { return pet.HomeWreckName == biome; }))
-        << biome;
+  for (const Biome& biome : Biomes)
+    EXPECT_TRUE(
+        CountIf(Data.PetLookup, [&](const PetTemplate& pet) { return pet.HomeWreckName == biome.Name; }))
+        << "no pet of " << biome.Name;
   std::set<std::string> firstItems;
   for (const auto& [name, pet] : Data.PetLookup) {
     EXPECT_TRUE(firstItems.insert(pet->GeneratorFirstItem).second) << name << " shares its trinkets";

@@ -32,16 +32,23 @@ bool AdmitsDepth(const PullableTemplate& box, int depth) {
 }  // namespace
 
 TEST_F(DataTest, BiomesGetDeeperOneByOne) {
-  for (int id = 1; id <= 24; ++id) {
+  for (int id = 1; id <= LastBiomeID; ++id) {
     const WreckTemplate& wreck = *Data.WreckTemplates.At(id);
-    EXPECT_EQ(wreck.WreckName, Biomes[id - 1]);
-    EXPECT_EQ(wreck.IsProperWreck, id <= 20) << wreck.WreckName;
-    EXPECT_EQ(wreck.IsPhantomWreck, id > 20) << wreck.WreckName;
+    EXPECT_EQ(wreck.WreckName, Biomes[id - 1].Name);
+    EXPECT_EQ(wreck.IsProperWreck, id <= LastProperBiomeID) << wreck.WreckName;
+    EXPECT_EQ(wreck.IsPhantomWreck, id > LastProperBiomeID) << wreck.WreckName;
     if (id > 1) EXPECT_GT(wreck.StartDepth, Data.WreckTemplates.At(id - 1)->StartDepth) << wreck.WreckName;
   }
   EXPECT_EQ(Data.WreckTemplates.At(1)->StartDepth, 0);
   for (const char* special : {"Coin", "Gem", "Fossil", "Rara", "Jingles"})
     EXPECT_GE(Data.GetWreckByName(special)->BaseWreck->WreckID, 100) << special;
+}
+
+TEST_F(DataTest, EveryBiomeHasItsStats) {
+  for (const Biome& biome : Biomes) {
+    for (const char* stat : {"BoxLevel", "DropperLevel", "SeekAdditionalWrecks"})
+      EXPECT_TRUE(FilterRequestNamed(std::string(biome.Name) + stat)) << "no request " << biome.Name << stat;
+  }
 }
 
 TEST_F(DataTest, EveryWreckCanBeHookedMappedAndReported) {
@@ -106,7 +113,8 @@ TEST_F(DataTest, EveryItemHasAHomeAndAValue) {
 }
 
 TEST_F(DataTest, EveryBiomeHasItemsForAllThatAsksForThem) {
-  for (const std::string_view biome : Biomes) {
+  for (const Biome& known : Biomes) {
+    const std::string_view biome = known.Name;
     const auto count = [&](auto test) {
       return CountIf(Data.LootItemTemplates, [&](const LootItemTemplate& item) {
         return item.PrimaryTribeTag == biome && !item.HasIdentityTag("Egg") && test(item);
@@ -201,7 +209,7 @@ TEST_F(DataTest, EggsHatchEveryPet) {
   for (const LootItemTemplate* egg : Data.GetLootItemsWithIdentityTag("Egg")) {
     ASSERT_TRUE(egg->HasBehaviour("Egg")) << egg->DisplayName;
     const auto& pets = Data.GetJobByName(egg->BlueprintProvided).JobOutputParameters;
-    EXPECT_EQ((std::set(pets.begin(), pets.end()).size()), 3) << egg->DisplayName;
+    EXPECT_EQ((std::set(pets.begin(), pets.end()).size()), 3) << egg->DisplayName << " needs three pets";
     hatching.insert(pets.begin(), pets.end());
   }
   for (const std::string& pet : hatching) EXPECT_TRUE(Data.PetLookup.Has(pet)) << pet;
