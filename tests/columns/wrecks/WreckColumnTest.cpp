@@ -10,6 +10,7 @@
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "columns/wrecks/WreckController.h"
 #include "engine/scene/Random.h"
+#include "foundation/Biomes.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -94,7 +95,7 @@ TEST_F(WreckColumnTest, TheNextBiomeSendsItsMilestoneOnce) {
   const struct {
     int Last;
     const char* Next;
-  } cases[] = {{0, "Pirate"}, {1, "Pirate"}, {2, "Ice"}, {23, "Activity"}, {24, nullptr}};
+  } cases[] = {{0, "Pirate"}, {1, "Pirate"}, {2, "Ice"}, {23, "Activity"}, {LastBiomeID, nullptr}};
   for (const auto& [last, next] : cases) {
     Nodes().clear();
     Set("LIFETIME-LastMilestoneWreck", last);

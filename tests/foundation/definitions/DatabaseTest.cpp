@@ -5,6 +5,7 @@
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "engine/EngineFixture.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Biomes.h"
 #include "foundation/definitions/DataSets.h"
 #include "foundation/definitions/Database.h"
 #include "pets/records/OutfitDefinition.h"
@@ -127,13 +128,13 @@ TEST_F(DatabaseTest, TablesKeepTheOrderOfTheDataAndWrecksGoDeeper) {
 TEST_F(DatabaseTest, WrecksAroundADepth) {
   DataSets data = SmallWorld();
   data.Wrecks.clear();
-  for (int id = 1; id <= 24; ++id)
+  for (int id = 1; id <= LastBiomeID; ++id)
     data.Wrecks.push_back({.WreckID = id, .WreckName = "Home", .StartDepth = 100 * id});
   const Database& database = Open(std::move(data));
   const struct {
     float Depth;
     int Before, After;
-  } cases[] = {{0, 1, 1}, {50, 1, 1}, {100, 1, 2}, {250, 2, 3}, {2399, 23, 24}, {2400, 20, 20}};
+  } cases[] = {{0, 1, 1}, {50, 1, 1}, {100, 1, 2}, {250, 2, 3}, {2399, 23, 24}, {100 * LastBiomeID, 20, 20}};
   for (const auto& expected : cases) {
     const auto [before, after] = database.GetBeforeAndAfterWreckForDepth(expected.Depth);
     EXPECT_EQ(std::pair(before->WreckID, after->WreckID), std::pair(expected.Before, expected.After))
