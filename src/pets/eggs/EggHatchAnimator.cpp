@@ -77,6 +77,8 @@ void EggHatchAnimator::RollAndShow(const LootItemTemplate& egg, Callback<> callb
 
 void EggHatchAnimator::ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg,
                                     Callback<> callback) {
+  // Only an egg from a box has a callback, and a newcomer's stays in the saved catch.
+  if (!callback || ThePlayer::Get()->GetOmniras() > 0) Hatching::Owe(forPet);
   PendingGains& gains = *PendingGains::Get();
   const auto before = std::make_shared<Acquaintance>();
   const auto count = [pet = &forPet, before] {
@@ -251,6 +253,7 @@ void EggHatchAnimator::PlaceClick() {
 
   hatch.Count.Pay();
   hatch.Arrival.Pay();
+  Hatching::CallBack(*hatch.Pet);
   if (hatch.Before->Discovered) {
     MaybeAskForReview();
   } else if (hatch.Pet->PetName == "Egghog") {

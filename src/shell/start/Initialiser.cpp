@@ -20,6 +20,7 @@
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/UpgradeWatcher.h"
+#include "pets/eggs/Hatching.h"
 
 namespace omnira {
 
@@ -61,6 +62,7 @@ void Initialiser::StartUp() {
   Notifications& notifications = Device::Notifications();
   if (!notifications.Initialised()) notifications.Initialise();
   clock.OnFocus(true);
+  Hatching::PayWhatIsOwed();
   notifications.ClearDelivered();
   MaybeGrant();
 }

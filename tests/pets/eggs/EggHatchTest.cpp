@@ -1,7 +1,10 @@
 #include "foundation/Helpers.h"
+#include "foundation/NumberTexts.h"
+#include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/CareFixture.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
+#include "shell/clock/TimedEventController.h"
 
 namespace omnira {
 namespace {
@@ -12,6 +15,20 @@ class EggHatchTest : public CareFixture {
   static EggHatchAnimator& Hatcher() { return *EggHatchAnimator::Get(); }
   void Show(std::string_view pet) {
     Hatcher().ShowEggHatch(Pet(pet), Item("Garden Egg"), {&Hatcher(), [this] { ++Placed; }});
+  }
+
+  void OpenAndPlace() {
+    Hatcher().QuickHooray();
+    Seconds(3.5);
+    Player.Tap("PlaceButton");
+  }
+  // The program ends without warning, just after it has saved.
+  void Kill() {
+    ThePlayer::Get()->ForceFlush(true);
+    const double now = WallClock::Now();
+    StartAgain();
+    WallClock::Fix(now);
+    Open();
   }
 
   int Placed = 0;
@@ -81,6 +98,43 @@ TEST_F(EggHatchTest, ThePetIsNotLostWhenTheGameEnds) {
   Reopen();
   EXPECT_EQ(Status("Pokey").TimesHatched, 1);
   EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
+}
+
+TEST_F(EggHatchTest, ThePetComesOnceIfTheProgramIsKilledBeforeItIsPlaced) {
+  for (const bool wasRevealed : {false, true}) {
+    const char* pet = wasRevealed ? "Pokey" : "Muffle";
+    Hatcher().ShowEggHatch(Pet(pet), Item("Garden Egg"));
+    if (wasRevealed) Hatcher().QuickHooray();
+    Seconds(3.5);
+    Kill();
+    Kill();
+    EXPECT_TRUE(Status(pet).Discovered && IslandManager::Get()->YouGotAnyOfThem(pet)) << pet;
+    EXPECT_EQ(Status(pet).TimesHatched, 1) << pet;
+  }
+  EXPECT_EQ(Counter("LIFETIME-EggsHatched"), 2);
+}
+
+TEST_F(EggHatchTest, ThePetThatIsPlacedIsOnTheIslandHoweverLongTheEggWaited) {
+  Open("second-run");
+  Show("Pokey");
+  Data().TimeUntilNextWanderingPet = Data().WanderingPetSafetyTimer = 1e9;
+  TimedEventController::Get()->DontShowSummaryOnNextReturn = true;
+  StayAway(2.9 * Helpers::OneHour);
+  ASSERT_FALSE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
+  const int hatched = Counter("LIFETIME-EggsHatched");
+  OpenAndPlace();
+  EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
+  EXPECT_EQ(Counter("LIFETIME-EggsHatched"), hatched);
+}
+
+TEST_F(EggHatchTest, APetThatIsThereAlreadyKeepsItsFeverAndWhatItAte) {
+  Grant("HatchFeverValueFlat", 3);
+  Grant("HatchFeverTimeFlat", 5);
+  AdvancedFoodAndToyController::MaybeProcAdvanced(Item("Food: Royal Jelly"), Pet(), Status());
+  Show("Egghog");
+  OpenAndPlace();
+  EXPECT_TRUE(Data().ActiveBuffs.Has("Hatch FeverEgghog"));
+  EXPECT_TRUE(Data().ActiveBuffs.Has("Royal JellyEgghog"));
 }
 
 }  // namespace
