@@ -101,8 +101,10 @@ void AscensionGui::ResetAndLoad() {
   PendingGains::Get()->PayAll();
   ThePlayer& player = *ThePlayer::Get();
   NewLifetime::Archive(player.data);
-  player.data = NewLifetime::From(player.data, SelectedCarryOvers);
+  PlayerData ended = player.data;
+  player.data = NewLifetime::From(ended, SelectedCarryOvers);
   player.ForceFlush(false);
+  NewLifetime::Retire(std::move(ended), player.data);
   Scenes::Load("TakeoffScene");
 }
 

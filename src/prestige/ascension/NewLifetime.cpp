@@ -18,6 +18,7 @@
 #include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 #include "upgrades/records/UpgradeTemplate.h"
+#include "engine/store/KeyFiles.h"
 
 namespace omnira::NewLifetime {
 namespace {
@@ -149,6 +150,13 @@ void Archive(const PlayerData& old) {
   } catch (const std::exception& error) {
     Log::Warning(std::string("The ended lifetime could not be archived: ") + error.what());
   }
+}
+
+void Retire(PlayerData old, const PlayerData& fresh) {
+  if (!KeyFiles::Exists("save/" + fresh.id + ".sav")) return;
+  old.LastSaveTime = DateTime::Local(1985, 1, 1);
+  SaveGameManager::Get()->SaveGame(old.id, ToJson(old));
+  SaveGameManager::Get()->FinishSaving();
 }
 
 }  // namespace omnira::NewLifetime

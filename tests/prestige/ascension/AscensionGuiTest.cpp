@@ -90,6 +90,10 @@ TEST_F(AscensionGuiTest, HeirloomsComeAlongAndNothingChangesUntilTheLastWord) {
   });
   EXPECT_EQ(lifetimes, (std::set{0, 1}));
   EXPECT_EQ(Data().timesAscended, 1);
+
+  Reopen(-86400);
+  Reopen();
+  EXPECT_EQ(Data().timesAscended, 1) << "a clock that is set back doesn't bring the ended lifetime back";
 }
 
 }  // namespace
