@@ -1,12 +1,12 @@
 #include "pets/eggs/Hatching.h"
 
+#include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
-#include "foundation/definitions/Database.h"
 
 namespace omnira::Hatching {
 namespace {

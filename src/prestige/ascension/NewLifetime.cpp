@@ -7,6 +7,7 @@
 
 #include "engine/scene/Log.h"
 #include "engine/store/Json.h"
+#include "engine/store/KeyFiles.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "foundation/Helpers.h"
 #include "foundation/Numbers.h"
@@ -18,7 +19,6 @@
 #include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "engine/store/KeyFiles.h"
 
 namespace omnira::NewLifetime {
 namespace {

@@ -2,6 +2,7 @@
 
 #include <exception>
 #include <string>
+#include <utility>
 
 #include "columns/records/StattacoDefinition.h"
 #include "engine/device/Device.h"
@@ -17,6 +18,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/island/CreatureIslandActor.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetTemplate.h"
 #include "pets/treehouse/NextBuildingHhinter.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
@@ -35,15 +37,18 @@ constexpr double BackupAgeSeconds = 55 * Helpers::OneMinute;
 void MakeEgghogExcel() {
   constexpr const char* Egghog = "Egghog";
   ThePlayer& player = *ThePlayer::Get();
+  const PetTemplate& pet = Database::Get()->GetPetByName(Egghog);
   const auto status = player.SafeGetPetStatus(Egghog);
-  status->IsExcel = true;
-  player.IncrementSimpleMaximumStat(Counters::LifetimeExcelPetCount);
+  // Form and count outlast an ascension; the card doesn't.
+  if (!std::exchange(status->IsExcel, true))
+    player.IncrementSimpleMaximumStat(Counters::LifetimeExcelPetCount);
   BattlefieldFilter::Get()->InvalidatePetCamraderieBonusCache();
   IslandManager& island = *IslandManager::Get();
   if (CreatureIslandActor* actor = island.GetActorFor(Egghog))
     actor->DoPeriOutfitChange(true);
   else
-    island.SimpleSpawnPet(Database::Get()->GetPetByName(Egghog), *status, true, true);
+    island.SimpleSpawnPet(pet, *status, true, true);
+  pet.RegisterBuffs(*status);
 }
 
 void RestartLevelClocks(PlayerData& data) {

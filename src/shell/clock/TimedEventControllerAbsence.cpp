@@ -7,6 +7,7 @@
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
+#include "pets/records/PetTemplate.h"
 #include "prestige/ascension/AscensionGui.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/reset/OmniraGui.h"
@@ -30,6 +31,14 @@ constexpr float MomentOfReturnSeconds = 1e-7f;
 // Nothing is still to come after so long, and a save from long ago must not keep the player waiting.
 constexpr double LongestAbsenceSeconds = 365 * Helpers::OneDay;
 
+// Coarse steps age buffs but not visits.
+void RenewBonusesOfVisitors() {
+  for (const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
+    const PetTemplate* pet = Database::Get()->PetLookup.Get(name);
+    if (pet && status->VisitTimeRemaining > 0) pet->RegisterBuffs(*status);
+  }
+}
+
 }  // namespace
 
 void TimedEventController::OnFocus(bool gained) {
@@ -48,6 +57,9 @@ void TimedEventController::OnFocus(bool gained) {
 void TimedEventController::DoCatchup() {
   if (std::exchange(doneCatchupThisFrame_, true)) return;
   HardRecalculatePassiveRate();
+  // A clock that was far ahead has put it off as far.
+  DateTime& goldenMapTime = ThePlayer::Get()->data.NextGoldenHookTime;
+  goldenMapTime = std::min(goldenMapTime, DateTime::Now().TomorrowAt(9, 30));
   if (ThePlayer::Get()->data.LifetimeCasts >= FewestCastsForCatchup) ReplayAbsence();
   CatchupSeasonalEvents();
 }
@@ -62,6 +74,7 @@ void TimedEventController::ReplayAbsence() {
   ReplayFully(counted);
   for (double rest = away - counted; rest > 0; rest -= CoarseStepSeconds)
     Replay(std::min(rest, CoarseStepSeconds), false);
+  if (away > counted) RenewBonusesOfVisitors();
   UpdatePendingBoxes(MomentOfReturnSeconds);
   LastAwaySummary = std::exchange(PendingAwaySummary, std::nullopt);
 

@@ -12,6 +12,7 @@
 #include "missions/mailbox/Grants.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "pets/eggs/Hatching.h"
 #include "pets/island/IslandManager.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/juice/Jukebox.h"
@@ -20,7 +21,6 @@
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/UpgradeWatcher.h"
-#include "pets/eggs/Hatching.h"
 
 namespace omnira {
 

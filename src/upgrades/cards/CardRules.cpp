@@ -5,7 +5,9 @@
 #include "engine/scene/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -16,8 +18,11 @@ namespace omnira::CardRules {
 namespace {
 
 void LengthenVisits(float seconds) {
-  for (const auto& [name, actor] : IslandManager::Get()->LiveActors)
-    ThePlayer::Get()->SafeGetPetStatus(name)->VisitTimeRemaining += seconds;
+  for (const auto& [name, actor] : IslandManager::Get()->LiveActors) {
+    PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(name);
+    status.VisitTimeRemaining += seconds;
+    Database::Get()->GetPetByName(name).RegisterBuffs(status);  // they end with the visit
+  }
 }
 
 }  // namespace

@@ -68,6 +68,7 @@ void MakeExcel(const PetTemplate& pet) {
     island.GetActorFor(pet.PetName)->DoPeriOutfitChange(false);
   else
     island.SimpleSpawnPet(pet, *status, true, true);
+  pet.RegisterBuffs(*status);
 }
 
 }  // namespace

@@ -261,6 +261,12 @@ TEST_F(GameClockTest, TheGoldenMapIsDueEachMorning) {
   EXPECT_EQ(Data().MapStack.size(), 2u) << "one golden map at a time";
 }
 
+TEST_F(GameClockTest, AClockThatWasYearsAheadDoesNotPutTheGoldenMapOffForYears) {
+  Data().NextGoldenHookTime = DateTime::Now() + 1e8;
+  StayAway(0);
+  EXPECT_EQ(Data().NextGoldenHookTime, DateTime::Now().TomorrowAt(9, 30));
+}
+
 TEST_F(GameClockTest, VisitorsComeWhereThereIsRoom) {
   Data().TimeUntilNextWanderingPet = 5;
   ThePlayer::Get()->SafeGetPetStatus("Egghog")->Discovered = true;
