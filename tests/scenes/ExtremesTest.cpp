@@ -30,6 +30,7 @@
 #include "pets/outfits/OutfitterUI.h"
 #include "pets/records/PetTemplate.h"
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
+#include "prestige/reset/OmniraGui.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
@@ -319,6 +320,15 @@ TEST_F(ExtremesTest, EveryFightAndWhatItWins) {
     Seconds(3);
     Reopen();
   }
+}
+
+TEST_F(ExtremesTest, TheResetCountsItsPointsAndOffersItsCards) {
+  OpenRich();
+  Data().OmniraUpgradeStatus.Clear();
+  Data().ActualOmniraPointsEarnedThisPrestige = 8.88e50;
+  OmniraGui::Get()->DoPrestige();
+  for (int seconds = 0; seconds < 40; ++seconds, Seconds(1)) LookAt(OmniraGui::Get()->Object());
+  EXPECT_FALSE(PressableButtons(OmniraGui::Get()->Object()).empty());
 }
 
 TEST_F(ExtremesTest, TheHudWithEveryPotion) {
