@@ -56,5 +56,16 @@ TEST_F(BlemishesTest, EachKindIsSeen) {
   }
 }
 
+TEST_F(BlemishesTest, AButtonThatGoesWhileItSwellsComesBackInItsSize) {
+  Open();
+  SceneObject& button = Layouts::Make("GoldButton", Bossman::Get()->FlasherCanvas.Get());
+  tween::PunchScale(&button, {1, 1}, 0.2f);
+  Frames(2);
+  ASSERT_NE(button.LocalScale().X, 1);
+  button.SetActive(false);
+  Seconds(0.5);
+  EXPECT_EQ(button.LocalScale().X, 1);
+}
+
 }  // namespace
 }  // namespace omnira

@@ -15,7 +15,7 @@ void qzReactiveButton::SwallowNextClick(float withinSeconds) {
 void qzReactiveButton::OnDeactivated() {
   Button::OnDeactivated();
   ForceFinishTween();
-  tween::Kill(&Object());
+  tween::Complete(&Object());  // or it would come back as swollen as it went
 }
 
 void qzReactiveButton::OnPointerClick(PointerEvent& event) {
