@@ -44,7 +44,7 @@ void AddSky(SceneObject* parent) {
            {54, Hex(0x7CCBF3)},
            {58.5f, Hex(0xCDEFFA)},
            {61.1f, Hex(0xFFF0D2)}});
-  Add<Sprite>(parent, "Sun", {-2.55f, 5.9f}, "Sun", At(WorldOrder::Sky + 1)).Object().SetLocalScale(1.3f);
+  Add<Sprite>(parent, "Sun", {2.5f, 5.9f}, "Sun", At(WorldOrder::Sky + 1)).Object().SetLocalScale(1.3f);
   AddFlock(parent, "HighClouds", 7.2f, WorldOrder::Clouds, {"Cloud1", "Cloud2", "Cloud3"},
            {.Apart = 4.6f, .Above = 1.6f, .Sizes = {0.7f, 1.15f}, .Speed = 0.09f, .Follows = 0.5f});
   AddFlock(parent, "LowClouds", 1.5f, WorldOrder::Clouds, {"Cloud2", "Cloud3"},

@@ -52,6 +52,7 @@
 #include "shell/juice/Shaker.h"
 #include "shell/juice/SimpleConstantRotate.h"
 #include "shell/screens/Bossman.h"
+#include "shell/screens/GivesWay.h"
 #include "shell/screens/HudRetreat.h"
 #include "shell/start/GameCoordinator.h"
 #include "shell/start/Initialiser.h"
@@ -140,6 +141,7 @@ void AddScreens() {
   LayoutClass::Know<Flasher>();
   LayoutClass::Know<FourthReeler>();
   LayoutClass::Know<FromOmniraAnimator>();
+  LayoutClass::Know<GivesWay>();
   LayoutClass::Know<HiddenButton>();
   LayoutClass::Know<HudRetreat>();
   LayoutClass::Know<InputManager>();

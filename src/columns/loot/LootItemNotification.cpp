@@ -12,19 +12,11 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
 #include "shell/juice/Jukebox.h"
-#include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/ShopController.h"
 
 namespace omnira {
-
-// It lies above all screens, and would be written across one that opens.
-void LootItemNotification::OnStep() {
-  if (!qzCanvasManager::Get()->IsLive()) return;
-  tween::Kill(FadeGroup.Get());
-  FadeGroup->SetAlpha(0);
-}
 
 void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource source,
                                  bool sourceIgnoresBoxPrestige) {
@@ -77,11 +69,24 @@ void LootItemNotification::Say(std::string text) {
 void LootItemNotification::Pop(float scaleBonus) {
   scale_ = 1.5f * scaleBonus;
   StayInSight();
+  ReplaceThoseBelow();
   Object().SetLocalScale(0);
   tween::ScaleTo(&Object(), scale_, 0.4f).With(Ease::OutBack);
   tween::MoveLocalYTo(&Object(), Object().LocalPosition().Y + 50, 1.4f);
   tween::FadeTo(FadeGroup.Get(), 0, 0.3f).Delay(0.9f);
   AfterEvenIfHidden(4, [this] { Object().Destroy(); });
+}
+
+// When a whole box is swept up, the names would lie in a heap in which none can be read.
+void LootItemNotification::ReplaceThoseBelow() {
+  constexpr Vec2 Near{300, 100};
+  for (const auto& sibling : Object().Parent()->Children()) {
+    auto* older = sibling->Find<LootItemNotification>();
+    const Vec3 away = sibling->LocalPosition() - Object().LocalPosition();
+    if (!older || older == this || std::abs(away.X) > Near.X || std::abs(away.Y) > Near.Y) continue;
+    tween::Kill(older->FadeGroup.Get());
+    older->FadeGroup->SetAlpha(0);
+  }
 }
 
 // Near a side, its name is moved into the screen, and one that is longer than that is wide shrinks.

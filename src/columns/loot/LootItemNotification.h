@@ -20,8 +20,6 @@ class LootItemNotification final : public Component {
   Widget<Label> ItemValueMesh{this, "ItemValueMesh"};
   SpecialLootItemNotificationType SpecialType{};
 
-  void OnStep() override;
-
   void SetTo(const ActiveLootItem& item, LootItemSource source, bool sourceIgnoresBoxPrestige);
   void SetColorsForRarity(RarityClass rarity);
   // In place of the name, or behind it.
@@ -31,6 +29,7 @@ class LootItemNotification final : public Component {
 
  private:
   void StayInSight();
+  void ReplaceThoseBelow();
 
   std::string name_;  // empty where it has colours of its own
   float scale_ = 1;

@@ -6,10 +6,12 @@
 
 #include "cast/launch/CastButton.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 #include "foundation/Transforms.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/ScreenPlaces.h"
+#include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
 namespace {
@@ -27,9 +29,16 @@ const char* CaptionOf(std::string_view step) {
 }  // namespace
 
 void TutorialAreaHighligher::OnLateStep() {
+  Object().Find<CanvasGroup>()->SetAlpha(PointsBehindScreen() ? 0 : 1);
   if (std::exchange(isTracking_, bool(TrackedTransform)) && !TrackedTransform && demo) GiveUp();
   if (!TrackedTransform) return;
   Object().SetPosition(ScreenPlaces::On(*Canvas::Above(Object()), *TrackedTransform));
+}
+
+// The shop can be opened while the cast button is asked for.
+bool TutorialAreaHighligher::PointsBehindScreen() const {
+  return qzCanvasManager::Get()->IsLive() &&
+         Object().Position().Flat() == CastButton::Get()->Object().Position().Flat();
 }
 
 // What should have been tapped is gone.

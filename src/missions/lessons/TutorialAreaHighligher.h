@@ -32,6 +32,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   void OnLateStep() override;
 
  private:
+  bool PointsBehindScreen() const;
   void GiveUp();
   static void Appear(Graphic& part, float alpha);
 

@@ -1,5 +1,6 @@
 #include "missions/lessons/TutorialUI.h"
 
+#include "columns/combos/CombinedLootDisplay.h"
 #include "engine/tween/Tween.h"
 #include "foundation/Decoration.h"
 #include "shell/input/qzInputModule.h"
@@ -25,6 +26,8 @@ void TutorialUI::ShowFreshMessage(const TutorialBase& message, bool autoTutorial
   tween::Kill(FadeGroup.Get());
   tween::Kill(&window);
   window.SetActive(true);
+  // It keeps off what it speaks of: combos lie above the middle, pets and their house below.
+  window.SetLocalPosition({0, CombinedLootDisplay::Get()->ShowsPanel() ? -100.f : 160.f});
   DarkBG->SetAlpha(0);
   tween::FadeTo(DarkBG.Get(), 0.6f, 0.1f).Delay(0.1f).RealTime();
   FadeGroup->SetAlpha(0);

@@ -91,9 +91,11 @@ void BuffBar::OnStep() {
 
 bool BuffBar::AreNamesInTheWay() const {
   if (WorldPageManager::Get()->IsAtIdol()) return true;
+  constexpr std::size_t MostAboveSign = 4;  // the one that offers the next part of the house
+  const bool reachesHouse = runningBuffs_.Size() > MostAboveSign ||
+                            ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Loft));
   return InputManager::Get()->CurrentState == GameState::ViewingHome &&
-         Time::SinceSceneLoad() >= namedUntil_ &&
-         ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Loft));
+         Time::SinceSceneLoad() >= namedUntil_ && reachesHouse;
 }
 
 bool BuffBar::IsInTheWay() const {
