@@ -81,9 +81,9 @@ void LootItemNotification::Pop(float scaleBonus) {
 void LootItemNotification::ReplaceThoseBelow() {
   constexpr Vec2 Near{300, 100};
   for (const auto& sibling : Object().Parent()->Children()) {
-    auto* older = sibling->Find<LootItemNotification>();
+    const Ref<LootItemNotification> older = sibling->Find<LootItemNotification>();
     const Vec3 away = sibling->LocalPosition() - Object().LocalPosition();
-    if (!older || older == this || std::abs(away.X) > Near.X || std::abs(away.Y) > Near.Y) continue;
+    if (!older || older.Get() == this || std::abs(away.X) > Near.X || std::abs(away.Y) > Near.Y) continue;
     tween::Kill(older->FadeGroup.Get());
     older->FadeGroup->SetAlpha(0);
   }
