@@ -91,7 +91,7 @@ void BuffBar::OnStep() {
 
 bool BuffBar::AreNamesInTheWay() const {
   if (WorldPageManager::Get()->IsAtIdol()) return true;
-  constexpr std::size_t MostAboveSign = 4;  // the one that offers the next part of the house
+  constexpr std::size_t MostAboveSign = 3;  // the one that offers the next part of the house
   const bool reachesHouse = runningBuffs_.Size() > MostAboveSign ||
                             ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Loft));
   return InputManager::Get()->CurrentState == GameState::ViewingHome &&

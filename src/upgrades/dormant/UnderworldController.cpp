@@ -38,8 +38,8 @@ void AddCave(SceneObject& cave) {
   AddLayer(cave, "CaveLight", -6, 6, WorldOrder::Sea + 5, 0xFFFFFF);
   for (int i = -4; i <= 4; ++i) {
     const float x = 4.6f * float(i), jitter = i % 2 == 0 ? 0 : 0.3f;
-    AddSprite(cave, "CaveRoof", {x, 5.5f + jitter}, WorldOrder::Island);
-    AddSprite(cave, "CaveFloor", {x, -5.7f - jitter}, WorldOrder::Island);
+    AddSprite(cave, "CaveRoof", {x, 5.5f}, WorldOrder::Island);
+    AddSprite(cave, "CaveFloor", {x, -5.7f}, WorldOrder::Island);
     AddSprite(cave, "CaveCrystals", {x + 2.3f, -4.35f - jitter}, WorldOrder::Island + 1, 1 - jitter);
     AddSprite(cave, "CaveMushroom", {x + 0.9f, -5.1f}, WorldOrder::Island + 1, 0.7f);
   }
