@@ -43,6 +43,7 @@ void FingerPlayer::PlayUntil(const std::function<bool()>& isDone, int mostCasts)
   constexpr double PatienceSeconds = 600;
   const int lastThrow = throws_ + mostCasts;
   for (double waited = 0; !isDone();) {
+    if (loop_.ExitCode()) throw std::runtime_error("the game has ended");
     if (BetweenTurns) BetweenTurns();
     const int throws = throws_;
     const double began = Time::Real();

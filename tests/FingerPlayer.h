@@ -153,7 +153,7 @@ class FingerPlayer {
   double secondsAtLevel_ = 0;
   RunMemory run_;
   double tickets_ = 0;       // as it last saw them
-  bool keptLastMap_ = true;  // the first one can't be sold
+  bool keptLastMap_ = true;
   bool seeksHiddenGuest_ = false;
   // The blocks that it saw jump onto the meter.
   std::vector<Ref<ColumnOccupantVisualisation>> guests_;

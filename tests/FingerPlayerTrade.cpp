@@ -98,7 +98,7 @@ bool FingerPlayer::BrowseCards(SceneObject& screen) {
 bool FingerPlayer::JudgeMap(SceneObject& screen) {
   const bool sells = keptLastMap_ || Eyes::FindAll(screen, "ModNameMesh").size() < 2;
   if (!TapAtMost(9, screen, sells ? "NegatoryButton" : "AffirmButton")) return false;
-  keptLastMap_ = !sells;
+  keptLastMap_ = !sells || FrontScreen() == &screen;  // the very first can't be sold
   return true;
 }
 

@@ -105,7 +105,8 @@ TEST_F(WholeGameTest, IsPlayedToTheLastBiomeWithNightsAndRestarts) {
   };
   ASSERT_NO_FATAL_FAILURE(PlayToLastBiome());
 
-  // The game goes on, and what luck has held back so far gets its chance.
+  // The game goes on, and what luck has held back so far gets its chance: maps turn up late in a run.
+  Finger.SecondsOfPatience = Hour;
   PlayCasts(10);
   const double end = Story.Seconds() + 4 * Hour;
   PlayUntil([&] { return Story.Seconds() > end || (FingerPlayer::IsHome() && NeverMet().empty()); }, 1000);
