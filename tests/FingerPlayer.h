@@ -152,7 +152,7 @@ class FingerPlayer {
   int level_ = 0;
   double secondsAtLevel_ = 0;
   RunMemory run_;
-  double tickets_ = 0;       // as it last saw them
+  double tickets_ = 0;  // as it last saw them
   bool keptLastMap_ = true;
   bool seeksHiddenGuest_ = false;
   // The blocks that it saw jump onto the meter.
