@@ -37,8 +37,10 @@ void TutorialAreaHighligher::OnLateStep() {
 
 // The shop can be opened while the cast button is asked for.
 bool TutorialAreaHighligher::PointsBehindScreen() const {
-  return qzCanvasManager::Get()->IsLive() &&
-         Object().Position().Flat() == CastButton::Get()->Object().Position().Flat();
+  constexpr float Near = 0.05f;
+  if (!qzCanvasManager::Get()->IsLive()) return false;
+  const Vec3 button = CastButton::Get()->Object().Position();
+  return (Object().Position() - button).Flat().Length() < Near;
 }
 
 // What should have been tapped is gone.

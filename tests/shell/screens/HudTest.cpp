@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "cast/launch/CastButton.h"
 #include "engine/ui/CanvasGroup.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/input/InputManager.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -38,6 +39,21 @@ TEST_F(HudTest, StepsBackAsFarAsAScreenReaches) {
   ScreenSamples::Named("TutorialUI").Open();
   Player.Wait(1.5);
   EXPECT_EQ(Seen(), "BIC");
+}
+
+TEST_F(HudTest, TheRingOnTheCastButtonKeepsOffTheShop) {
+  Open("new");
+  for (int page = 0; page < 2; ++page) {
+    Player.Wait(1.5);
+    Player.Tap("ContinueButton");
+  }
+  Player.Wait(1);
+  const auto& ring = *TutorialAreaHighligher::Get()->Object().Find<CanvasGroup>();
+  ASSERT_TRUE(TutorialAreaHighligher::Get()->IsDemonstrating());
+  EXPECT_EQ(ring.Alpha(), 1);
+  Player.Tap("ShopButton");
+  Player.Wait(1);
+  EXPECT_EQ(ring.Alpha(), 0);
 }
 
 TEST_F(HudTest, ShowsNoChargingWhereWaitingBringsNothing) {
