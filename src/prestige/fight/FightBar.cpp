@@ -14,7 +14,6 @@ namespace {
 
 constexpr float HomeScale = 1, BoostScale = 1.25f;
 constexpr float GrowthWhenFull = 0.3f;
-constexpr double NearlyFull = 0.95;
 
 }  // namespace
 
@@ -32,7 +31,6 @@ void FightBar::GoWith(double winRequirement, double decrement) {
 void FightBar::NotifyGoldAdded(double amount) {
   if (!Fighting) return;
   CurrentValue += amount;
-  if (!CanOverflow) CurrentValue = std::min(CurrentValue, NearlyFull * WinRequirement);
   if (CurrentValue <= WinRequirement) return;
   ShowValue();
   Overflowed();

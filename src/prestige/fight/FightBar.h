@@ -17,8 +17,6 @@ class FightBar final : public Component {
   double CurrentValue = 0;  // may fall below 0
   // Otherwise it neither drains nor takes gold.
   bool Fighting = false;
-  // In a fight that is to be lost the ring never gets quite full.
-  bool CanOverflow = true;
   Callback<> Overflowed;
 
   void GoWith(double winRequirement, double decrement);

@@ -165,7 +165,6 @@ void FightbarController::ArmRing(const AdvancementLevelTemplate& target) {
             PlainText(target.GraduationDecrementRate));
   TheFightbar->GoWith(target.GraduationTestRequirement, target.GraduationDecrementRate * DrainGrowth);
   TheFightbar->Fighting = false;
-  TheFightbar->CanOverflow = MayWin();
   FightBarCG->Object().SetLocalScale(0.2f);
   tween::ScaleTo(&FightBarCG->Object(), 1, 0.5f).With(Ease::OutBack);
   tween::FadeTo(FightBarCG.Get(), 1, 0.1f);
@@ -258,6 +257,7 @@ void FightbarController::Halt() {
 }
 
 void FightbarController::TriggerWin() {
+  if (!MayWin()) return TriggerLoss();
   Halt();
   OpenPassedPresents();  // the winning gold may have passed several at once
   ThePlayer::Get()->SetSimpleStat(Counters::FightAttemptsThisLevel, 0);

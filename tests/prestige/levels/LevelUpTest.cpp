@@ -205,26 +205,16 @@ TEST_F(LevelUpTest, ThePetThatIsMostDueJumps) {
   EXPECT_EQ(Fight().GenerationEventsRemaining, 7);
 }
 
-TEST_F(LevelUpTest, TheRingMustOverflow) {
+TEST_F(LevelUpTest, TheRingMustOverflowAndTheLessonsMustAllowIt) {
   EnterFight();
   FightBar& ring = *Fight().TheFightbar;
   ring.CurrentValue = 0;
-  ring.NotifyGoldAdded(ring.WinRequirement);
+  ring.NotifyGoldAdded(100);
   EXPECT_TRUE(IsFighting());
-  ring.NotifyGoldAdded(1);
-  EXPECT_FALSE(IsFighting());
-}
-
-TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverShowsAFullRing) {
+  Data().LifetimeCasts = 1;
   Me().SafeGetPetStatus("Cattenball")->Discovered = false;
-  const int level = Data().CurrentAdvancementLevel;
-  EnterFight();
-  FightBar& ring = *Fight().TheFightbar;
-  ring.NotifyGoldAdded(10 * ring.WinRequirement);
-  EXPECT_LT(ring.Progress(), 1);
-  TapEvery(0.2);
-  EXPECT_TRUE(FramesUntil([] { return !RealtimePrestigeUpAnimator::IsShown(); }, 5));
-  EXPECT_EQ(Data().CurrentAdvancementLevel, level);
+  ring.NotifyGoldAdded(1);
+  EXPECT_TRUE(FramesUntil([] { return !RealtimePrestigeUpAnimator::IsShown(); }, 3));
   EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 1);
 }
 
