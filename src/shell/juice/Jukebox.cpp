@@ -121,6 +121,8 @@ void Jukebox::SyncVolumeToSettings() {
   const GameSettings& settings = SaveGameManager::Get()->GetGameSettings();
   SetMusicVolume(settings.MusicVol);
   SetSoundVolume(settings.SoundVol);
+  // It passes by the mixer, but not by a player who has switched the sounds off.
+  MixerBypassOneshotSource->SetVolume(settings.SoundVol > 0 ? 1 : 0);
   SetDroneVolume(settings.DroneVol);
 }
 

@@ -120,8 +120,10 @@ TEST_F(JukeboxTest, IsAsLoudAsThePlayerWants) {
   EXPECT_GT(gainOf("Waves"), 0);
   SaveGameManager::Get()->SaveSettings({.SoundVol = 0, .DroneVol = 0});
   Box.SyncVolumeToSettings();
+  Box.MixerBypassOneshotSource->PlayOnce("get1");
   Frames(1);
   EXPECT_GT(gainOf("smk_drinks_for_two"), 0);
+  EXPECT_EQ(gainOf("get1"), 0);
   EXPECT_EQ(gainOf("Waves"), 0);
 }
 
