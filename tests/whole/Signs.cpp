@@ -47,15 +47,18 @@ std::vector<std::string> WrongNow() {
 
 }  // namespace
 
+// Only the time from one look at home to the next counts.
 std::vector<std::string> Signs::FindLies(double seconds) {
-  constexpr double PatienceSeconds = 8;
-  constexpr int FewestLooks = 4;
-  const auto before = std::exchange(doubts_, {});
-  if (!FingerPlayer::IsHome() || FingerPlayer::FrontScreen() || qzInputModule::Get()->IsLocked()) return {};
+  constexpr double PatienceSeconds = 20;
+  const bool isInView =
+      FingerPlayer::IsHome() && !FingerPlayer::FrontScreen() && !qzInputModule::Get()->IsLocked();
+  const auto lastLook = std::exchange(lastLook_, isInView ? std::optional(seconds) : std::nullopt);
+  if (!isInView) return {};
+  const auto before = std::exchange(secondsWrong_, {});
   std::vector<std::string> lies;
   for (const std::string& sign : WrongNow()) {
-    Doubt& doubt = doubts_[sign] = before.contains(sign) ? before.at(sign) : Doubt{seconds};
-    if (++doubt.Looks >= FewestLooks && seconds - doubt.Since >= PatienceSeconds) lies.push_back(sign);
+    secondsWrong_[sign] = before.contains(sign) ? before.at(sign) + seconds - lastLook.value_or(seconds) : 0;
+    if (secondsWrong_[sign] >= PatienceSeconds) lies.push_back(sign);
   }
   return lies;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,12 +17,8 @@ class Signs {
   std::vector<std::string> FindLies(double seconds);
 
  private:
-  struct Doubt {
-    double Since = 0;
-    int Looks = 0;
-  };
-
-  std::map<std::string, Doubt> doubts_;
+  std::map<std::string, double> secondsWrong_;
+  std::optional<double> lastLook_;  // seconds
 };
 
 }  // namespace omnira
