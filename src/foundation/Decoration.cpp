@@ -5,6 +5,10 @@
 
 namespace omnira::Helpers {
 
+std::string Styled(std::string_view style, std::string_view words) {
+  return "<style=" + std::string(style) + ">" + std::string(words) + "</style>";
+}
+
 std::string DecorateRarity(std::string_view inputString, RarityClass rarity) {
   return "<color=#CCC><gradient=" + NameOf(rarity) + "Gradient>" + std::string(inputString) +
          "</gradient></color>";

@@ -8,6 +8,8 @@
 // Rich-text tags around words of the game.
 namespace omnira::Helpers {
 
+// "<style=Gold>12</style>".
+std::string Styled(std::string_view style, std::string_view words);
 // The whole text in the colours of a rarity.
 std::string DecorateRarity(std::string_view inputString, RarityClass rarity);
 // Every rarity named in the text.

@@ -25,6 +25,7 @@ inline bool IsAndroid = false;
 constexpr int GetNumberForLeague(std::string_view league) {
   return league == "Focus" ? 2 : 1;
 }
+inline constexpr std::string_view FirstLeague = "Genesis";
 inline constexpr std::string_view CurrentBaseLeague = "Focus";
 inline constexpr int CurrentBaseLeagueNumber = GetNumberForLeague(CurrentBaseLeague);
 

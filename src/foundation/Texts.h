@@ -14,6 +14,11 @@ std::string PlainText(std::integral auto value) {
   return std::to_string(value);
 }
 
+// For clocks: "07".
+inline std::string TwoDigits(int number) {
+  return (number < 10 ? "0" : "") + std::to_string(number);
+}
+
 inline bool Contains(std::string_view text, std::string_view part) {
   return text.find(part) != text.npos;
 }

@@ -8,7 +8,9 @@
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/StattacoDefinition.h"
 #include "columns/records/WreckTemplate.h"
+#include "columns/wrecks/WreckReport.h"
 #include "focus/records/IdolSlotKey.h"
+#include "foundation/Helpers.h"
 #include "foundation/definitions/Database.h"
 #include "foundation/definitions/PotionTemplate.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
@@ -27,31 +29,39 @@ namespace omnira::ReadyStates {
 
 namespace {
 
-constexpr std::array Lessons{"T1",
-                             "T2",
-                             "T3",
-                             "LTTwo",
-                             "OnlyTapOnce",
-                             "DontMiss",
-                             "EgghogAgain",
-                             "T4",
-                             "T5",
-                             "T6",
-                             "DropperExplain",
-                             "GraduationFail",
-                             "LetsTryAgain",
-                             "SecondGraduationFail",
-                             "CattenballAgain",
-                             "ComboExplain",
-                             "ComboExplain2",
-                             Lessons::CompletedFirstPetInspection,
-                             Lessons::DoneFirstGoalerInspection,
-                             Lessons::DoneCattenballInspection,
-                             "EnchantmentsFYI"};
-constexpr std::array LaterLessons{
-    "CheevsFYI", "CatalogExplain",    Counters::CatalogForce,        "TreehouseExplain",
-    "TotemGet",  "LimitBreakExplain", Lessons::FirstBuildingLockout, "EnchantReminder",
-    "DontBalk",  "WaitForBuild",      "FavouritePetExplain",         "FavouritePetSelectExplain"};
+constexpr std::array FirstLessons{Lessons::Welcome,
+                                  Lessons::SpendOnUpgrades,
+                                  Lessons::UpgradeQuality,
+                                  Lessons::LTTwo,
+                                  Lessons::OnlyTapOnce,
+                                  Lessons::DontMiss,
+                                  Lessons::EgghogAgain,
+                                  Lessons::CastAgain,
+                                  Lessons::ChooseAHook,
+                                  Lessons::EpicHook,
+                                  Lessons::DropperExplain,
+                                  Lessons::GraduationFail,
+                                  Lessons::LetsTryAgain,
+                                  Lessons::SecondGraduationFail,
+                                  Lessons::CattenballAgain,
+                                  Lessons::ComboExplain,
+                                  Lessons::ComboExplain2,
+                                  Lessons::CompletedFirstPetInspection,
+                                  Lessons::DoneFirstGoalerInspection,
+                                  Lessons::DoneCattenballInspection,
+                                  Lessons::EnchantmentsFYI};
+constexpr std::array LaterLessons{Lessons::CheevsFYI,
+                                  Lessons::CatalogExplain,
+                                  Counters::CatalogForce,
+                                  Lessons::TreehouseExplain,
+                                  Lessons::TotemGet,
+                                  Lessons::LimitBreakExplain,
+                                  Lessons::FirstBuildingLockout,
+                                  Lessons::EnchantReminder,
+                                  Lessons::DontBalk,
+                                  Lessons::WaitForBuild,
+                                  Lessons::FavouritePetExplain,
+                                  Lessons::FavouritePetSelectExplain};
 
 // The same value for everything of a kind.
 template <class Saved, class Definitions>
@@ -66,7 +76,7 @@ void View(const Names& lessons, PlayerData& player) {
 
 void Cast(int casts, PlayerData& player) {
   player.LifetimeCasts = casts;
-  for (const char* counter : {Counters::CastsThisOmnira, "LIFETIME-LTC"})
+  for (const char* counter : {Counters::CastsThisOmnira, Counters::LifetimeLTC})
     player.SimpleStatCounters.Set(counter, casts);
 }
 
@@ -150,13 +160,14 @@ void CountEverything(PlayerData& player) {
   for (const auto& [id, wreck] : database.WreckTemplates) {
     const std::string& name = wreck->WreckName;
     for (const std::string& counter :
-         {name + "BoxesOpened", "LIFETIME-" + name + "BoxesOpened", name + "Pulls", name + "ItemsCollected",
-          "LIFETIME-" + name + "ItemsCollected", "LIFETIME-Best" + name + "ReportCard"})
+         {name + Counters::BoxesOpened, Counters::Lifetime(name + Counters::BoxesOpened),
+          name + Counters::Pulls, name + Counters::ItemsCollected,
+          Counters::Lifetime(name + Counters::ItemsCollected), WreckReport::BestGradeCounter(name)})
       counters.Set(counter, 1234);
-    player.SimpleDoubleCounters.Set(name + "ValueExtracted", 1.2345678e21);
+    player.SimpleDoubleCounters.Set(name + Counters::ValueExtracted, 1.2345678e21);
   }
   for (const auto& [name, item] : database.LootItemTemplates)
-    counters.Set("LIFETIME-" + name + "Collected", 1234);
+    counters.Set(Counters::Lifetime(name + Counters::Collected), 1234);
   for (const auto& [name, combo] : database.ComboLookupByName)
     for (const char* set : {Counters::CombosDiscovered, Counters::LifetimeCombosDiscovered})
       player.StringStatCounters[set].Set(name, true);
@@ -257,7 +268,7 @@ void FillFocusSlots(PlayerData& player) {
     focus.Slot = socket.Takes;
     focus.IsIdentified = true;
   }
-  player.TutorialsViewed.Set("IdolIntroduction", true);
+  player.TutorialsViewed.Set(Lessons::IdolIntroduction, true);
 }
 
 }  // namespace
@@ -268,7 +279,7 @@ PlayerData NewPlayer() {
 
 PlayerData CastTen() {
   PlayerData player = NewPlayer();
-  View(Lessons, player);
+  View(FirstLessons, player);
   Cast(10, player);
   Earn(4'000, player);
   Reach(2, player);
@@ -350,7 +361,7 @@ PlayerData BeforeAscension() {
   BuyStandardCards(DeepestBiome, player);
   player.SimpleStatCounters.Set(Counters::LifetimeLastMilestoneWreck, DeepestBiome);
   player.ProgressiveStatAttackPower = 1'000;
-  player.League = "Genesis";
+  player.League = Helpers::FirstLeague;
   for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
     if (card->UpgradeCardType == CardType::Rara && card->Tier <= 5)
       player.UpgradeStatus.Set(name, UpgradeStatus::Purchased);

@@ -26,7 +26,6 @@
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Pulse.h"
-#include "shell/screens/qzCanvasManager.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
@@ -214,15 +213,7 @@ void ProfileViewGui::AdTest() {
 }
 
 void ProfileViewGui::SuperResetClick() {
-  YesNoBox& question = *YesNoBox::Get();
-  question.Show()
-      .WithMessage("Begin again as a new player, with nothing at all?")
-      .WithBigSize(false)
-      .WithDefaultDisappearanceBehaviour(true)
-      .WithNoCallback({})
-      .WithYesCallback({this, &ProfileViewGui::SuperReset})
-      .Execute();
-  qzCanvasManager::Get()->ManageCanvas(question, true);
+  YesNoBox::Ask("Begin again as a new player, with nothing at all?", {this, &ProfileViewGui::SuperReset});
 }
 
 void ProfileViewGui::SuperReset() {

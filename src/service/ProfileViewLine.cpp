@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/tween/Tween.h"
+#include "shell/juice/Entrances.h"
 
 namespace omnira {
 
@@ -41,8 +42,7 @@ Routine ProfileViewLine::ReallyDoTheMoveBoost(std::string newText, float withDel
   post->SetLocalPosition(postHome_);
   post->SetLocalScale(1);
   PostValue->SetText(std::move(newText));
-  PostValue->SetAlpha(0);
-  tween::FadeTo(PostValue.Get(), 1, 0.1f);
+  FadeIn(*PostValue, 0.1f);
 }
 
 }  // namespace omnira

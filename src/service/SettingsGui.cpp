@@ -103,7 +103,7 @@ void SettingsGui::ShakeClick() {
   float& magnitude = Settings().ShakeMagnitude;
   magnitude = magnitude > 0.5f ? 0.2f : 1;
   SyncToReality();
-  Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.4f, JuicePriority::VeryImportant);
+  ShakeCamera(0.2f, 0.4f, JuicePriority::VeryImportant);
   SaveSettings();
 }
 
@@ -117,13 +117,7 @@ void SettingsGui::PregameController_ToggleStateUpdated(std::string toggleId, boo
 }
 
 void SettingsGui::CreditsClick() {
-  MessageBox::Get()
-      ->Show()
-      .WithHeader("Credits")
-      .WithMessage(CreditsText)
-      .WithDefaultDisappearanceBehaviour(true)
-      .WithYesCallback({})
-      .Execute();
+  MessageBox::Tell("Credits", CreditsText);
 }
 
 }  // namespace omnira

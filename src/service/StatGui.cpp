@@ -61,14 +61,14 @@ std::string MainStats() {
 std::string BiomeStats(const WreckTemplate& wreck) {
   const ThePlayer& player = *ThePlayer::Get();
   const std::string& name = wreck.WreckName;
-  const std::string boxes = name + "BoxesOpened";
+  const std::string boxes = name + Counters::BoxesOpened;
   if (!wreck.IsProperWreck || wreck.IsPhantomWreck || player.GetSimpleStat(boxes) == 0) return {};
   const int grade = player.GetSimpleStat(WreckReport::BestGradeCounter(name));
   const double value = BattlefieldFilter::Get()->AdvancedFilterTribalOnlyValue(name, 1, true);
   return "<size=160%><style=" + name + '>' + name + "</style> Biome</size>\n\n" +
          Line("Best Report Card", ReportCard::GetSimpleTextForGrade(grade)) +
          Line("Net Value Modifier", Factor(value)) + Line("Boxes Opened", CountOf(boxes)) +
-         Line("Lifetime Boxes Opened", CountOf("LIFETIME-" + boxes)) + '\n';
+         Line("Lifetime Boxes Opened", CountOf(Counters::Lifetime(boxes))) + '\n';
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/Caster.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/wrecks/WreckColumnProvider.h"
@@ -38,9 +39,6 @@ class ManyCastsTest : public GameFixture {
   }
   static float LauncherDistance() {
     return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(false, 0, false);
-  }
-  static void Give(std::string_view statTag, double value) {
-    BattlefieldFilter::Get()->RegisterPersistentEffect("test", statTag, value);
   }
   // Of full boxes, for two casts.
   static void GiveMap() {

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "events/tickets/GetTicketsGui.h"
@@ -8,7 +9,6 @@
 #include "foundation/Texts.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/qzInputModule.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -16,15 +16,11 @@ namespace {
 class TicketMachineTest : public GameFixture {
  protected:
   TicketMachineTest() { Open("cast-ten"); }
-
-  static bool Says(const char* widget, std::string_view words) {
-    return Contains(SceneObject::FindByName(widget)->FindBelow<Label>(true)->Text(), words);
-  }
 };
 
 TEST_F(TicketMachineTest, CollectingBanksItsContentsAndRaisesItsLevel) {
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "TicketFeverTimeFlat", 2);
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "TicketFeverValueFlat", 3);
+  Give("TicketFeverTimeFlat", 2);
+  Give("TicketFeverValueFlat", 3);
   ThePlayer::Get()->AddTicketMachineContents(500);
   GetTicketsGui::Get()->ShowYourselfYouCoward();
   for (const char* figure : {">600<", ">+1000<", ">+25%<"})

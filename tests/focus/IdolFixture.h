@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "focus/idol/FocusGenerator.h"
 #include "focus/idol/FocusInventory.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -14,10 +15,6 @@ class IdolFixture : public GameFixture {
     Open("second-run");
     Data().CurrentAdvancementLevel = islandLevel;
     Data().FocusInventorySlots.Clear();
-  }
-
-  static void Grant(std::string_view tag, double value) {
-    BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value);
   }
 
   // Identified, with one modifier for each of the levels that they ask for.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MessageTickerMessage.h"
@@ -27,9 +28,6 @@ class MailFixture : public GameFixture {
   static MissionGenerator& Writer() { return *MissionGenerator::Get(); }
   static MessageTickerMessage& View() { return *MessageTickerMessage::Get(); }
   static std::vector<Letter>& Letters() { return Data().ActiveMessages; }
-  static const LootItemTemplate& Item(std::string_view name) {
-    return Database::Get()->GetLootItemByName(name);
-  }
   static Letter Tip(std::string_view words) { return Writer().GenerateZazudevodProtip(words); }
   static std::string TextOf(std::string_view widget) {
     return SceneObject::FindByName(widget)->FindBelow<Label>(true)->Text();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetTemplate.h"
@@ -16,9 +17,6 @@ class IslandFixture : public GameFixture {
   static const PetTemplate& Pet(std::string_view name) { return Database::Get()->GetPetByName(name); }
   static PetStatus& StatusOf(std::string_view pet) { return *ThePlayer::Get()->SafeGetPetStatus(pet); }
   static void Place(std::string_view pet) { Island().SimpleSpawnPet(Pet(pet), StatusOf(pet), false, false); }
-  static void Give(const char* tag, double value) {
-    BattlefieldFilter::Get()->RegisterPersistentEffect("test", tag, value);
-  }
   static void Count(const char* counter, int value) { Data().SimpleStatCounters.Set(counter, value); }
 };
 

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/Configuration.h"
@@ -32,7 +33,6 @@ class HubTest : public GameFixture {
     const auto& stack = qzCanvasManager::Get()->CanvasStack;
     return stack.empty() ? "" : stack.back()->Object().Name;
   }
-  static bool IsThere(const char* widget) { return SceneObject::FindByName(widget)->Active(); }
   void OpenHub() {
     ProfileViewGui::Get()->ShowYourselfYouCoward();
     Seconds(0.3);

@@ -3,6 +3,7 @@
 
 #include "GameFixture.h"
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "columns/records/LootItemTemplate.h"
 #include "events/ads/AdManager.h"
 #include "events/tickets/GetTicketsGui.h"
@@ -27,9 +28,6 @@ class MerchantTest : public GameFixture {
  protected:
   static RaraGui& Merchant() { return *RaraGui::Get(); }
   static RaraSlot& Slot(int index) { return *Merchant().RaraSlots[index]; }
-  static void Boost(const char* tag, double value) {
-    BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value);
-  }
   static void UnlockHerCards() {
     for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
       if (card->UpgradeCardType == CardType::Rara)
@@ -165,7 +163,7 @@ TEST_F(MerchantTest, AFocusIsOnlyPaidForWhereItHasRoom) {
 
 TEST_F(MerchantTest, ClosingRerollsWhileRerollsRemain) {
   Open("cast-ten");
-  Boost("RaraRerollsFlat", 2);
+  Give("RaraRerollsFlat", 2);
   Merchant().ShowYourselfYouCoward();
   EXPECT_EQ(Slot(0).Offer->MyQuantity, 11);
   const int freeTickets = Slot(0).RollNumber();
@@ -248,7 +246,7 @@ TEST_F(MerchantTest, AnAdPaysOnceAVisitAlsoIfSheHasLeft) {
 
 TEST_F(MerchantTest, DadozudazRanksAreBoughtRecoveredAndCapped) {
   Open("before-reset");
-  Boost("DadozudazUnlockedFlat", 1);
+  Give("DadozudazUnlockedFlat", 1);
   Visit();
   DadozudazDisplay& row = *Merchant().TrackDisplay;
   const UpgradeTemplate& humble = *Database::Get()->DadozudazTemplates.At(870001);

@@ -19,6 +19,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/mailbox/MessageController.h"
+#include "missions/records/Lessons.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
@@ -152,12 +153,13 @@ void ActivePullable::Tappable_OnTap() {
 }
 
 void ActivePullable::MaybeShowOnlyTapOnce() {
-  constexpr const char* Lesson = "OnlyTapOnce";
   const bool isGem = WreckHint && WreckHint->BaseWreck->WreckName == "Gem";
-  if (!isGem || ThirdTutorialScheduler::KillTutorials() || ThePlayer::Get()->HasViewedTutorial(Lesson))
+  if (!isGem || ThirdTutorialScheduler::KillTutorials() ||
+      ThePlayer::Get()->HasViewedTutorial(Lessons::OnlyTapOnce))
     return;
   const TutorialBase message{
-      Lesson, {{.MessageText = "You only need to tap a box once", .HelperSpriteName = "GemstoneBox1"}}};
+      Lessons::OnlyTapOnce,
+      {{.MessageText = "You only need to tap a box once", .HelperSpriteName = "GemstoneBox1"}}};
   TutorialUI::Get()->ShowFreshMessage(message, true);
 }
 
@@ -205,7 +207,7 @@ void ActivePullable::DoSingleHit(int hitMulti) {
 
   ThePlayer& player = *ThePlayer::Get();
   player.IncrementSimpleMaximumStat(Counters::LifetimeBoxTouches);
-  for (const char* counter : {"TouchPowerUsed", "LIFETIME-TouchPowerUsed"})
+  for (const char* counter : {Counters::TouchPowerUsed, "LIFETIME-TouchPowerUsed"})
     player.IncrementSimpleDoubleStat(counter, damage);
   for (const char* counter : {"BestTouchPower", "LIFETIME-BestTouchPower"})
     player.RegisterMaximumDoubleStat(counter, damage);
@@ -219,7 +221,7 @@ void ActivePullable::DoSingleHit(int hitMulti) {
 
 void ActivePullable::ShakeCamera(float strength, float seconds) {
   if (qzCanvasManager::Get()->IsLive()) return;
-  Shaker::Get()->RequestCameraShake({strength, strength, strength}, seconds, JuicePriority::Important);
+  omnira::ShakeCamera(strength, seconds);
 }
 
 // The better the player's touches usually are, the less a good one shakes.

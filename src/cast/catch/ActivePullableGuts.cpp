@@ -15,6 +15,7 @@
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/juice/CameraController.h"
+#include "shell/juice/Ephemerals.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
@@ -90,11 +91,11 @@ void ActivePullable::CountOpening() const {
   ThePlayer& player = *ThePlayer::Get();
   const auto count = [&](const std::string& counter) {
     player.IncrementSimpleMaximumStat(counter);
-    player.IncrementSimpleMaximumStat("LIFETIME-" + counter);
+    player.IncrementSimpleMaximumStat(Counters::Lifetime(counter));
   };
   const std::string& tribe = PullableTemplate->BaseTemplate->PrimaryTag;
-  if (TotalTouches == 1) count(tribe + "BoxesOpenedInSingleTouch");
-  count(tribe + "BoxesOpened");
+  if (TotalTouches == 1) count(tribe + Counters::BoxesOpenedInSingleTouch);
+  count(tribe + Counters::BoxesOpened);
   count(Counters::BoxesOpened);
   BattlefieldFilter::Get()->InvalidateTechMultiCache();
 }
@@ -193,7 +194,7 @@ void ActivePullable::Finish(bool forceReseek) {
 }
 
 void ActivePullable::DestroyBox(float afterTime) {
-  AfterEvenIfHidden(afterTime, [this] { Object().Destroy(); });
+  DestroyAfter(Object(), afterTime);
 }
 
 }  // namespace omnira

@@ -80,10 +80,10 @@ void CatchCalculator::CountCast() const {
 }
 
 void CatchCalculator::CheckBiomeStatusForCOV(const ColumnOccupant& node) const {
-  const std::string counter = node.WreckName + "Pulls";
+  const std::string counter = node.WreckName + Counters::Pulls;
   if (ThePlayer::Get()->GetSimpleStat(counter) == 0) {
     const WreckTemplate& wreck = *node.GetWreckTemplate();
-    UpgradeWatcher::Get()->NotifyUnlockEvent("WreckDiscovered", wreck.WreckID);
+    UpgradeWatcher::Get()->NotifyUnlockEvent(Counters::WreckDiscovered, wreck.WreckID);
     if (node.IsMilestone) UpgradeWatcher::Get()->DoBiomeCoinBoost(wreck);
   }
   ThePlayer::Get()->IncrementSimpleMaximumStat(counter);
@@ -129,7 +129,7 @@ void CatchCalculator::AddToWholeCatch(const Boxes& boxes) const {
 }
 
 void CatchCalculator::AddAnyEgg(ActivePullable& box) const {
-  const float distance = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
+  const float distance = LastingLauncherDistance();
   box.AddLootItem(GetRandom(Database::Get()->GetEligibleEggsForDepth(distance))->DisplayName);
 }
 
@@ -176,7 +176,7 @@ ActivePullable& CatchCalculator::BuildFancyRara() {
 }
 
 void CatchCalculator::MaybeAddMasterChest(const ColumnOccupant& node, Boxes& boxes) {
-  constexpr const char* Since = "PullsSinceLastBoss";
+  constexpr const char* Since = Counters::PullsSinceLastBoss;
   constexpr const char* Found = Counters::LifetimeBossChestsFound;
   ThePlayer& player = *ThePlayer::Get();
   const bool isOutOfPlace = Data().LifetimeCasts <= 14 || ThirdTutorialScheduler::IsOnOmnirraPrecipice() ||

@@ -209,7 +209,8 @@ bool CatchCalculator::ShouldAddReportCard(const PullableTemplate& kind) const {
   const int grade = ReportCard::PeekAtGradeFor(*wreck);
   const int best = player.GetSimpleStat(WreckReport::BestGradeCounter(wreck->BaseWreck->WreckName));
   if ((grade > 4 && best < 5) || (grade > 7 && best <= 7)) return true;
-  if (grade == 1 || player.GetSimpleStat("LIFETIME-" + kind.PrimaryTag + "BoxesOpened") <= 9) return false;
+  if (grade == 1 || player.GetSimpleStat(Counters::Lifetime(kind.PrimaryTag + Counters::BoxesOpened)) <= 9)
+    return false;
   return Helpers::PercentRoll() < 125 - 3 * Data().CastSinceLastReportCard &&
          !ThirdTutorialScheduler::IsOnOmnirraPrecipice() && best < grade;
 }

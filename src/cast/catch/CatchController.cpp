@@ -96,7 +96,7 @@ std::vector<std::string> CatchController::DescribeCatch(
     player.IncrementSimpleMaximumStat(prize.Counter);
   }
   for (const auto& node : nodes) {
-    player.IncrementSimpleMaximumStat("LIFETIME-" + node->WreckName + "TrovesPulled");
+    player.IncrementSimpleMaximumStat(Counters::Lifetime(node->WreckName + Counters::TrovesPulled));
     RegisterValueNode(node->ValueLevel);
     for (const Boost& boost : Boosts)
       if (const int level = node.get()->*boost.Level; level == 1 || level == 2) add(boost.Texts[level - 1]);

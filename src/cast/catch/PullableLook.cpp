@@ -11,6 +11,8 @@
 #include "foundation/FakeFloat.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/WorldOrder.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -126,8 +128,7 @@ void PullableLook::ShowHitPoints(double hitPoints) {
   SceneObject& counter = hitPointsCounter_->Object();
   if (!counter.ActiveSelf()) {
     counter.SetActive(true);
-    hitPointsCounter_->SetAlpha(0);
-    tween::FadeTo(hitPointsCounter_.Get(), 1, 0.1f);
+    FadeIn(*hitPointsCounter_, 0.1f);
   } else {
     tween::ShakePosition(&counter, 0.2f, 0.2f);
     tween::PunchScale(&counter, {0.2f, 0.2f, 0}, 0.3f);
@@ -182,7 +183,7 @@ Caption& PullableLook::AddFloatingText(std::string text, Color ink) {
   caption.SetText(std::move(text));
   caption.SetColor(ink.WithAlpha(0));
   tween::FadeTo(&caption, 1, 0.05f);
-  caption.AfterEvenIfHidden(Seconds, [&object] { object.Destroy(); });
+  DestroyAfter(object, Seconds);
   return caption;
 }
 

@@ -1,14 +1,9 @@
 #include "cast/dormant/GhostMeter.h"
 
+#include "shell/juice/Entrances.h"
+
 namespace omnira {
 namespace {
-
-template <class T>
-void FadeIn(const Ref<T>& part, float alpha, float seconds) {
-  tween::Kill(part.Get());
-  part->SetAlpha(0);
-  tween::FadeTo(part.Get(), alpha, seconds);
-}
 
 template <class T>
 void FadeOut(const Ref<T>& part) {
@@ -31,10 +26,10 @@ void GhostMeter::Hang(ArrowBooster& booster, SceneObject& holder) {
 }
 
 void GhostMeter::FadeHookAndGhostIn() {
-  FadeIn(GhostLine, 0.3f, 0.3f);
-  FadeIn(GhostHook, 0.4f, 0.3f);
-  FadeIn(GhostTarget, 1, 0.3f);
-  FadeIn(Hook, 1, 0.1f);
+  FadeIn(*GhostLine, 0.3f, 0.3f);
+  FadeIn(*GhostHook, 0.3f, 0.4f);
+  FadeIn(*GhostTarget, 0.3f);
+  FadeIn(*Hook, 0.1f);
 }
 
 void GhostMeter::FadeGhostOut() {
@@ -48,11 +43,11 @@ void GhostMeter::ShowPrestretch() {
   TargetBooster->Object().SetLocalPosition({0, 29});
   TargetBooster->Object().SetActive(false);
   TargetBooster->UpdateToAnchoredY(0);
-  FadeIn(Chrome, 1, 0.1f);
+  FadeIn(*Chrome, 0.1f);
   FadeHookAndGhostIn();
   InitialBooster->SetToInitial();
   InitialBooster->DoFadeIn(1);
-  FadeIn(HookHelperArrows, 1, 0.1f);
+  FadeIn(*HookHelperArrows, 0.1f);
 }
 
 void GhostMeter::ShowFlight() {
@@ -70,8 +65,7 @@ void GhostMeter::ShowFlight() {
   readout.SetActive(true);
   readout.SetLocalPosition({});
   readout.SetLocalScale(1);
-  UniversalDI->FadeGroup->SetAlpha(0);
-  tween::FadeTo(UniversalDI->FadeGroup.Get(), 1, 0.3f).Delay(0.2f).RealTime();
+  FadeIn(*UniversalDI->FadeGroup, 0.3f).Delay(0.2f).RealTime();
 }
 
 void GhostMeter::ShowCatch(ArrowBooster& caught) {

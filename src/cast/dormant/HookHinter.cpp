@@ -6,6 +6,7 @@
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/WorldOrder.h"
 #include "shell/input/DeveloperKeys.h"
+#include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -46,10 +47,9 @@ void HookHinter::VisuallyHintHookGain(std::shared_ptr<TreasureMap> map) {
   SceneObject& icon = SceneObject::Create("Hook", &Object());
   icon_ = &icon.Add<Sprite>(
       displayedMap->SpecialSprite.empty() ? "BasicTreasureMap" : displayedMap->SpecialSprite, At(1));
-  icon_->SetAlpha(0);
   icon.SetLocalPosition({0.5f, 2});
   icon.SetLocalScale(1.5f);
-  tween::FadeTo(icon_.Get(), 1, 0.2f);
+  FadeIn(*icon_, 0.2f);
   tween::MoveLocalTo(&icon, {}, 0.5f);
   tween::ScaleTo(&icon, 0.5f, 0.5f);
 
@@ -78,7 +78,7 @@ void HookHinter::DropIcon() {
   if (!old) return;
   SceneObject* object = &old->Object();
   tween::FadeTo(old.Get(), 0, 0.2f).Delay(0.2f);
-  tween::ScaleTo(object, 0, 0.2f).Delay(0.21f).OnEnd({object, [object] { object->Destroy(); }});
+  tween::ScaleTo(object, 0, 0.2f).Delay(0.21f).OnEnd({object, &SceneObject::Destroy});
 }
 
 }  // namespace omnira

@@ -38,8 +38,7 @@ void ReelController::NotifyCatchAttempt() {
   const auto clink = std::ranges::find_if(Clinks, [&](const Clink& each) { return lack < each.Below; });
   if (clink == std::end(Clinks)) return;
   EmitClinkParticles(clink->ParticleSpeed, clink->ParticleCount);
-  if (clink->Accuracy == ClinkAccuracy::Perfect)
-    Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.1f, JuicePriority::Important);
+  if (clink->Accuracy == ClinkAccuracy::Perfect) ShakeCamera(0.2f, 0.1f);
   SwitchToUpMode(clink->Accuracy, clink->StartSpeed);
 }
 

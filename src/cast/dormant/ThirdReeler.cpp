@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "cast/dormant/GhostMeter.h"
-#include "cast/launch/CastButton.h"
 #include "cast/launch/ClinkNotification.h"
 #include "cast/launch/LauncherRig.h"
 #include "columns/meter/WaiterController.h"
@@ -16,8 +15,10 @@
 #include "engine/world/Camera.h"
 #include "foundation/Constants.h"
 #include "foundation/Helpers.h"
+#include "missions/lessons/Pointing.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/StringEvents.h"
 #include "shell/input/InputManager.h"
 #include "shell/juice/Shaker.h"
 #include "shell/screens/Bossman.h"
@@ -113,7 +114,7 @@ void ThirdReeler::DoPreStretch() {
 }
 
 Routine ThirdReeler::ReallyDoPrestretch() {
-  EventPublisher::Get()->FireStringEvent("PrestretchBegin");
+  EventPublisher::Get()->FireStringEvent(StringEvents::PrestretchBegin);
   WaiterController::Get()->CastBegan();
   maxMeterInfo_ = BattlefieldFilter::Get()->FilterDistanceMeterMaximum();
   CurrentHookDepth = minMeterInfo_ = 0.7f * BattlefieldFilter::Get()->FilterDistanceMeterMinimum();
@@ -156,23 +157,7 @@ void ThirdReeler::ShowNearness(float hookPastMarker) {
   Time::SetScale(Lerp(0.03f, 1, apart));
   if (hookPastMarker <= -0.4f || ThePlayer::Get()->data.LifetimeCasts > 1) return;
   if (!TutorialAreaHighligher::Get()->demo) marker.DoTutorialBouncer();
-  TeachTo(marker.HelperLine->Object(), "2.", 0.0001f, "FullExtensionBegin");
-}
-
-void ThirdReeler::TeachTo(const SceneObject& place, std::string number, float timeScale,
-                          std::string_view until) {
-  Time::SetScale(timeScale);
-  TutorialAreaHighligher& highlighter = *TutorialAreaHighligher::Get();
-  if (highlighter.demo) return;
-  highlighter.Object().SetPosition(place.Position());
-  highlighter.ShowArrowAndText(std::move(number));
-  CastButton::Get()->CastbuttonHintParticles->Object().SetActive(true);
-  const auto goOn = [] {
-    Time::SetScale(1);
-    TutorialAreaHighligher::Get()->GracefulStop();
-    CastButton::Get()->CastbuttonHintParticles->Object().SetActive(false);
-  };
-  EventPublisher::Get()->RegisterOneshotForStringEvent(until, {this, goOn});
+  Pointing::HoldTimeAt(marker.HelperLine->Object(), "2.", 0.0001f, StringEvents::FullExtensionBegin);
 }
 
 ArrowBooster& ThirdReeler::GetBoosterFromStore() {
@@ -243,7 +228,7 @@ Routine ThirdReeler::SupplementalMover() {
 }
 
 void ThirdReeler::PrestretchAbort() {
-  EventPublisher::Get()->FireStringEvent("PrestretchAborted");
+  EventPublisher::Get()->FireStringEvent(StringEvents::PrestretchAborted);
   for (RoutineHandle* routine : {&prestretch_, &ghostMover_, &supplementalMover_}) routine->Stop();
   Time::SetScale(1);
   KillTweens();

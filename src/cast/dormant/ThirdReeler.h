@@ -52,7 +52,6 @@ class ThirdReeler final : public Manager<ThirdReeler> {
   void UpdateBoosterTarget(ArrowBooster& booster, float depth) const;
   void UpdateScreenSpaceDiff();
   void KillTweens();
-  void TeachTo(const SceneObject& place, std::string number, float timeScale, std::string_view until);
 
   Routine ReallyDoPrestretch();
   ArrowBooster& GetBoosterFromStore();

@@ -11,11 +11,14 @@
 #include "columns/meter/WaiterController.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "missions/dormant/MasterQuestTracker.h"
+#include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/StringEvents.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -43,7 +46,7 @@ void CountDistance(float depth) {
 }
 
 void Shake(float seconds) {
-  Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, seconds, JuicePriority::Important);
+  ShakeCamera(0.2f, seconds);
 }
 
 SceneObject& TheButton() {
@@ -68,7 +71,7 @@ void RestoreButton() {
 
 void ThirdReeler::FireMrSmee(float computedSinkDistance, ClinkAccuracy BoostAccuracy) {
   constexpr float FirstDistance = 90;
-  EventPublisher::Get()->FireStringEvent("FullExtensionBegin");
+  EventPublisher::Get()->FireStringEvent(StringEvents::FullExtensionBegin);
   ThePlayer::Get()->IncrementLifetimeCasts(1);
   MaybeConsumeMap();
   const BattlefieldFilter& filter = *BattlefieldFilter::Get();
@@ -116,7 +119,7 @@ Routine ThirdReeler::DoAlternateExtendPhase(float forDistance, ClinkAccuracy Ini
     // A flight that is short for its meter ends before the hook is out of the ghost's reach.
     if (ScreenSpaceDiff >= OutOfReach || progress >= 1) break;
     if (LifetimeCasts() < 3 && ScreenSpaceDiff >= -2)
-      TeachTo(*Meter().HookTarget, "3.", 0.001f, "RetractionBegin");
+      Pointing::HoldTimeAt(*Meter().HookTarget, "3.", 0.001f, StringEvents::RetractionBegin);
     co_await NextFrame{};
   }
   retraction_ = Start(DoRetractPhase(8, Meter().TargetBooster, TargetDistance));
@@ -175,7 +178,7 @@ Routine ThirdReeler::DoRetractPhase(float startVelocity, Ref<ArrowBooster> clink
   Time::SetScale(1);  // whichever lesson has slowed the flight
   ClinkedHookDepth = int(CurrentHookDepth);
   CountDistance(CurrentHookDepth);
-  EventPublisher::Get()->FireStringEvent("RetractionBegin");
+  EventPublisher::Get()->FireStringEvent(StringEvents::RetractionBegin);
   ReturnBoostersBut(clinkedBooster.Get());
   supplementalMover_.Stop();
   Meter().ShowCatch(*clinkedBooster);
@@ -223,8 +226,7 @@ void ThirdReeler::ComeHome() {
   SceneObject& shopButton = InputManager::Get()->ShopButton->Object();
   if (LifetimeCasts() == 1) {
     shopButton.SetActive(true);
-    shopButton.Parent()->SetLocalScale(0.01f);
-    tween::ScaleTo(shopButton.Parent(), 1, 0.3f).With(Ease::OutBack);
+    PopUp(*shopButton.Parent(), 0.3f);
   }
   if (LifetimeCasts() != 7 || ThePlayer::Get()->HasViewedTutorial("HatchReady1")) return;
   const auto pointAtShop = [&shopButton] {

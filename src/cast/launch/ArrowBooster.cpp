@@ -8,6 +8,7 @@
 #include "foundation/Curves.h"
 #include "foundation/Transforms.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/juice/Pulse.h"
 #include "shell/juice/Shaker.h"
 
 namespace omnira {
@@ -108,7 +109,7 @@ void ArrowBooster::FadeAway(float withDelay, float fadeTime) {
   for (Image* image : {LeftArrow.Get(), RightArrow.Get(), HelperLine.Get(), NodeImage.Get()})
     FadeOut(image, withDelay, fadeTime);
   if (NodeImageParticles) NodeImageParticles->Emits = false;
-  tutorialTweener_.Complete();
+  if (ImageParent) Pulse::Stop(ImageParent->Object());
 }
 
 void ArrowBooster::FadeAwayArrowsOnly() {
@@ -123,7 +124,7 @@ void ArrowBooster::DoSonarFadeout() {
     tween::FadeTo(NodeImage.Get(), 0, 0.25f);
   }
   if (NodeImageParticles) NodeImageParticles->Emits = false;
-  Shaker::Get()->RequestCameraShake({0.1f, 0.1f}, 0.1f, JuicePriority::Important);
+  ShakeCamera(0.1f, 0.1f);
 }
 
 void ArrowBooster::ChunkyLock() {
@@ -137,8 +138,9 @@ void ArrowBooster::ChunkyLock() {
 }
 
 void ArrowBooster::DoTutorialBouncer() {
-  tutorialTweener_ =
-      tween::ScaleTo(&ImageParent->Object(), 1.25f, 0.4f).Loop(ForEver, LoopKind::BackAndForth).RealTime();
+  SceneObject& picture = ImageParent->Object();
+  Pulse{.Rest = picture.LocalScale().X, .Peak = 1.25f, .Seconds = 0.4f, .Easing = Ease::OutQuad}.Start(
+      picture);
 }
 
 void ArrowBooster::UpdateBoostersForCurvedProgress(float curvedProgress) {

@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "columns/records/WaiterDefinition.h"
-#include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
 #include "engine/world/Particles.h"
@@ -72,7 +71,6 @@ class ArrowBooster final : public Component {
   Reach reach_;
   bool deltaFadeout_ = false;  // it fades once the line is well past it
   bool deltaFadeoutEngaged_ = false;
-  Tween tutorialTweener_;
 };
 
 }  // namespace omnira

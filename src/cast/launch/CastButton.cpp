@@ -11,6 +11,8 @@
 #include "foundation/definitions/Database.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/clock/TimedEventController.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -27,6 +29,11 @@ void CastButton::ShowCast() {
   isVisible_ = true;
   Fade(1);
   CheckYourself();
+}
+
+void CastButton::ShowCastAnew() {
+  ShowCast();
+  FadeIn(*AllGroup, 0.2f);
 }
 
 void CastButton::HideCast() {
@@ -113,9 +120,9 @@ void CastButton::ProcRC(std::string_view customText) {
   text.SetLocalScale(0.6f);
   tween::ScaleTo(&text, 1, 0.7f).With(Ease::OutBack);
   tween::MoveLocalBy(&text, {0, 120}, 0.7f);
-  label->SetAlpha(0);
-  tween::FadeTo(label, 1, 0.1f);
-  tween::FadeTo(label, 0, 0.1f).Delay(0.6f).OnEnd({label, [label] { label->Object().Destroy(); }});
+  Glimpse(*label, {.In = 0.1f, .GoesAt = 0.6f, .Out = 0.1f}).OnEnd({label, [label] {
+                                                                      label->Object().Destroy();
+                                                                    }});
 }
 
 Routine CastButton::SpecialShowerDisplayWithWait() {
@@ -125,20 +132,18 @@ Routine CastButton::SpecialShowerDisplayWithWait() {
   co_await Seconds{0.5};
 
   auto& card = Layouts::Make<ShopOptionPanel>(Bossman::Get()->FlasherCanvas.Get());
-  card.SyncTo(Database::Get()->GetUpgradeByName("Shower"), true);
-  card.SetButtonMode(false);
+  card.ShowWithoutButton(Database::Get()->GetUpgradeByName("Shower"));
   card.RarityParticles->SetActive(false);
   SceneObject* object = &card.Object();
   auto* frame = object->Find<Rectangle>();
   frame->SetAnchoredPosition({0, 120});
   object->SetLocalScale(0.6f);
-  card.FadeGroup().SetAlpha(0);
   tween::ScaleTo(object, 1.2f, GrowSeconds).With(Ease::OutBack);
-  tween::FadeTo(&card.FadeGroup(), 1, GrowSeconds);
+  FadeIn(card.FadeGroup(), GrowSeconds);
   tween::ScaleTo(object, 0.3f, GoSeconds).Delay(StaySeconds);
   tween::FadeTo(&card.FadeGroup(), 0, GoSeconds).Delay(StaySeconds);
   tween::MoveAnchoredTo(frame, {150, -350}, GoSeconds).Delay(StaySeconds);
-  tween::Wait(object, 4).OnEnd({object, [object] { object->Destroy(); }});
+  DestroyAfter(*object, 4);
 }
 
 }  // namespace omnira

@@ -25,6 +25,8 @@ class CastButton final : public Manager<CastButton> {
   Widget<Particles> CastbuttonHintParticles{this, "CastbuttonHintParticles"};
 
   void ShowCast();
+  // The same, but from unseen, wherever it was.
+  void ShowCastAnew();
   void HideCast();
   // Shows the map that lies on top now.
   void CheckYourself();

@@ -6,7 +6,6 @@
 #include <cmath>
 
 #include "cast/catch/CatchController.h"
-#include "cast/launch/CastButton.h"
 #include "cast/launch/ClinkNotification.h"
 #include "cast/launch/LauncherRig.h"
 #include "columns/meter/ColumnObserver.h"
@@ -21,9 +20,11 @@
 #include "foundation/Helpers.h"
 #include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
+#include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/StringEvents.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
 #include "shell/juice/Jukebox.h"
@@ -95,7 +96,7 @@ Routine FourthReeler::ReallyDoPrestretch() {
 }
 
 void FourthReeler::DoPrestrechPrep() {
-  EventPublisher::Get()->FireStringEvent("PrestretchBegin");
+  EventPublisher::Get()->FireStringEvent(StringEvents::PrestretchBegin);
   Jukebox::Get()->PlayPrestretch();
   WorldPageManager::Get()->Repage({});  // it is watched from the island
 
@@ -162,23 +163,11 @@ void FourthReeler::LowerMarker(Prestretch& stretch, float progress) {
 
 void FourthReeler::TeachToRelease() {
   if (!TutorialAreaHighligher::Get()->demo) InitialBooster->DoTutorialBouncer();
-  TeachTo(InitialBooster->HelperLine->Object(), "2.", 0.0001f, "FullExtensionBegin");
+  TeachTo(InitialBooster->HelperLine->Object(), "2.", 0.0001f, StringEvents::FullExtensionBegin);
 }
 
 void FourthReeler::TeachTo(SceneObject& place, std::string number, float timeScale, std::string_view until) {
-  Time::SetScale(timeScale);
-  TutorialAreaHighligher& highlighter = *TutorialAreaHighligher::Get();
-  if (highlighter.demo) return;
-  CancelMissLockout();
-  highlighter.Object().SetPosition(place.Position());
-  highlighter.ShowArrowAndText(std::move(number));
-  CastButton::Get()->CastbuttonHintParticles->Object().SetActive(true);
-  EventPublisher::Get()->RegisterOneshotForStringEvent(
-      until, {this, [] {
-                Time::SetScale(1);
-                TutorialAreaHighligher::Get()->GracefulStop();
-                CastButton::Get()->CastbuttonHintParticles->Object().SetActive(false);
-              }});
+  if (Pointing::HoldTimeAt(place, std::move(number), timeScale, until)) CancelMissLockout();
 }
 
 void FourthReeler::PrestretchAbort(bool wasPastCritical) {
@@ -192,7 +181,7 @@ void FourthReeler::PrestretchAbort(bool wasPastCritical) {
 }
 
 void FourthReeler::EndPrestretch() {
-  EventPublisher::Get()->FireStringEvent("PrestretchAborted");
+  EventPublisher::Get()->FireStringEvent(StringEvents::PrestretchAborted);
   WaiterController::Get()->CastAborted();
   currentPhaseRoutine_.Stop();
   CurrentPhase = FourthReelerPhase::Idle;

@@ -21,6 +21,7 @@
 #include "shell/clock/OverchargeController.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
@@ -96,7 +97,7 @@ void FourthReeler::SplinterNearestNode() const {
   auto& splinters = Particles::Create("CatchExacterParticles", &(*nearest)->Object());
   splinters.Object().SetPosition(HookRendererOuter->Object().Position());
   splinters.Emit(200);
-  splinters.AfterEvenIfHidden(0.5, [&splinters] { splinters.Object().Destroy(); });
+  DestroyAfter(splinters.Object(), 0.5);
 }
 
 void FourthReeler::SuccessfulCatchProcess(const Nodes& hitNodes) {
@@ -152,8 +153,7 @@ void FourthReeler::RemoveFromColumn(const ColumnOccupantVisualisation& node) {
 }
 
 void FourthReeler::EnterShopAt(ColumnOccupantVisualisation& shop) {
-  if (enteredClutchStateThisCast_)
-    Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.2f, JuicePriority::Important);
+  if (enteredClutchStateThisCast_) ShakeCamera(0.2f, 0.2f);
   Log::Info("ho");
   SimpleShop::Get()->ShowYourselfYouCoward();
   EndCastAt(shop);

@@ -20,6 +20,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/OverchargeController.h"
+#include "shell/clock/StringEvents.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/DeveloperKeys.h"
@@ -35,8 +36,6 @@
 namespace omnira {
 
 namespace {
-
-constexpr std::string_view TotalDistance = "TotalDistanceTravelled";
 
 // The part of the meter that lies before a place on it.
 float ShareOfMeter(float y) {
@@ -108,7 +107,7 @@ void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
   Log::Info("Launchign with a target distance of " + PlainText(MeterDistanceTarget));
   PrepareColumn();
 
-  EventPublisher::Get()->FireStringEvent("FullExtensionBegin");
+  EventPublisher::Get()->FireStringEvent(StringEvents::FullExtensionBegin);
   ThePlayer& player = *ThePlayer::Get();
   player.IncrementLifetimeCasts(1);
   if (player.data.LifetimeCasts > 13)
@@ -116,7 +115,7 @@ void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
 
   SetFlightSpeed(accuracy);
   flightFrames_ = 0;
-  distanceBeforeCast_ = player.GetDoubleStat(TotalDistance);
+  distanceBeforeCast_ = player.GetDoubleStat(Counters::TotalDistanceTravelled);
 }
 
 std::shared_ptr<TreasureMap> FourthReeler::MaybeConsumeMap() {
@@ -230,9 +229,9 @@ void FourthReeler::MoveMilestones() {
 void FourthReeler::CountDistance() {
   ThePlayer& player = *ThePlayer::Get();
   const float depth = HookPositionWithinMeterBeforeShenanigans;
-  player.SetDoubleStat(TotalDistance, distanceBeforeCast_ + depth);
+  player.SetDoubleStat(Counters::TotalDistanceTravelled, distanceBeforeCast_ + depth);
   player.RegisterSimpleMaximumStat(Counters::CatapultDistanceReached, int(depth));
-  player.RegisterSimpleMaximumStat("LIFETIME-CatapultDistanceReached", int(depth));
+  player.RegisterSimpleMaximumStat(Counters::LifetimeCatapultDistanceReached, int(depth));
 }
 
 void FourthReeler::TeachToCatch() {
@@ -241,7 +240,7 @@ void FourthReeler::TeachToCatch() {
   const Nodes& seen = ColumnObserver::Get()->GoodOccupants;
   const auto node = std::ranges::find(seen, nodes.front(), [](const auto& each) { return each->Target; });
   if (node == seen.end() || CurrentYValue <= (*node)->Object().LocalPosition().Y - 24) return;
-  TeachTo((*node)->Object(), "3.", 0.001f, "RetractionBegin");
+  TeachTo((*node)->Object(), "3.", 0.001f, StringEvents::RetractionBegin);
 }
 
 Routine FourthReeler::DoReturnEmptyHandedPhase() {
@@ -273,7 +272,7 @@ void FourthReeler::ComeHomeWithNothing() {
 }
 
 Routine FourthReeler::DoReturnFullHandedPhase() {
-  EventPublisher::Get()->FireStringEvent("RetractionBegin");
+  EventPublisher::Get()->FireStringEvent(StringEvents::RetractionBegin);
   EarnLaunchTickets();
   const float depth = std::max(HookPositionWithinMeterBeforeShenanigans, 1.f);
   const float unitsPerSecond = 150 / depth * RetractSpeed(depth);
@@ -315,7 +314,7 @@ void FourthReeler::DoFullHandedRetractionComplete() {
 }
 
 void FourthReeler::ShakeAtCatch() {
-  Shaker::Get()->RequestCameraShake({0.2f, 0.2f}, 0.2f, JuicePriority::Important);
+  ShakeCamera(0.2f, 0.2f);
 }
 
 void FourthReeler::CountPull(const ColumnOccupant& node) {

@@ -21,9 +21,11 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
+#include "missions/records/Lessons.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/InputManager.h"
 #include "shell/juice/CameraController.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/PendingGains.h"
@@ -37,19 +39,12 @@ constexpr float HomeY = 390;
 constexpr int RowsBesideBoxes = 5;
 constexpr float RoomyZoom = Helpers::HomeOrthoSize * 1.3f;
 
-void Appear(Graphic& part) {
-  part.Object().SetActive(true);
-  part.SetAlpha(0);
-  tween::Kill(&part);
-  tween::FadeTo(&part, 1, 0.2f);
-}
-
 void Disappear(Graphic& part) {
   tween::FadeTo(&part, 0, 0.1f);
 }
 
 void AddToValueExtracted(const std::vector<std::string>& tags, double value) {
-  ThePlayer::Get()->IncrementSimpleDoubleStat(tags.at(0) + "ValueExtracted", value);
+  ThePlayer::Get()->IncrementSimpleDoubleStat(tags.at(0) + Counters::ValueExtracted, value);
 }
 
 void RegisterDiscovery(const ComboTemplate& combo) {
@@ -58,8 +53,8 @@ void RegisterDiscovery(const ComboTemplate& combo) {
   player.RegisterStringStat(Counters::CombosDiscovered, combo.ComboName);
   player.RegisterStringStat(Counters::LifetimeCombosDiscovered, combo.ComboName);
   for (const std::string& tag : combo.ComboIdentityTags) {
-    player.RegisterStringStat(tag + "CombosDiscovered", combo.ComboName);
-    player.RegisterStringStat("LIFETIME-" + tag + "Discovered", combo.ComboName);
+    player.RegisterStringStat(tag + Counters::CombosDiscovered, combo.ComboName);
+    player.RegisterStringStat(Counters::Lifetime(tag + "Discovered"), combo.ComboName);
   }
 }
 
@@ -86,13 +81,13 @@ void CombinedLootDisplay::StartBatch() {
   Panel->SetActive(true);
   Panel->SetLocalScale(1);
   Panel->Find<Rectangle>()->SetAnchoredPosition({0, HomeY});
-  Appear(*BackgroundImage);
-  Appear(*TreasureHeader);
+  FadeIn(*BackgroundImage, 0.2f);
+  FadeIn(*TreasureHeader, 0.2f);
   BackgroundImage->Object().SetLocalScale(1);
   BackgroundImage->Frame().SetSize({700, 1});
   LiveCGDs.emplace_back(&Layouts::Make<ComboGroupDisplay>(Panel.Get()));
   LiveCGDs.front()->YouAreSingle();
-  Appear(*LiveCGDs.front()->RowBack);
+  FadeIn(*LiveCGDs.front()->RowBack, 0.2f);
   JigTheRecipes({});
 }
 
@@ -196,7 +191,7 @@ void CombinedLootDisplay::ArrangeRows() {
     LiveCGDs[i]->Object().SetSiblingIndex(int(Panel->Children().size()) - 1);
   }
   SetAnchoredY(TreasureHeader->Frame(), rows > 1 ? 170 : 150);
-  if (rows > 1 && !CombosHeader->Object().Active()) Appear(*CombosHeader);
+  if (rows > 1 && !CombosHeader->Object().Active()) FadeIn(*CombosHeader, 0.2f);
   if (rows == 1) CombosHeader->Object().SetActive(false);
   DoBackerScaleForComboCount();
   if (rows > RowsBesideBoxes) ZoomHomeView(RoomyZoom);
@@ -280,7 +275,7 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
   Disappear(*TreasureHeader);
   Disappear(*CombosHeader);
   tween::ScaleTo(&BackgroundImage->Object(), 2, 0.4f);
-  Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.3f, JuicePriority::Important);
+  ShakeCamera(0.2f, 0.3f);
 
   const InputManager& buttons = *InputManager::Get();
   const Vec3 shop = buttons.ShopButton->Object().Position();
@@ -305,10 +300,10 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
 void CombinedLootDisplay::ShowUpgradesLesson() {
   const ThePlayer& player = *ThePlayer::Get();
   if (ThirdTutorialScheduler::KillTutorials() || player.data.LifetimeCasts != 1 ||
-      player.HasViewedTutorial("T2"))
+      player.HasViewedTutorial(Lessons::SpendOnUpgrades))
     return;
   TutorialUI::Get()->ShowFreshMessage(
-      {.ID = "T2",
+      {.ID = Lessons::SpendOnUpgrades,
        .TutorialStrings = {{.MessageText = "Great!"},
                            {.MessageText = "We can spend some of our money on Upgrades",
                             .OnDisappearAction = {this, &CombinedLootDisplay::PointAtShop}}}},

@@ -8,6 +8,7 @@
 #include "engine/ui/Layouts.h"
 #include "foundation/Collections.h"
 #include "missions/dormant/PulledMessageUI.h"
+#include "shell/juice/Entrances.h"
 #include "shell/screens/ScreenPlaces.h"
 
 namespace omnira {
@@ -59,8 +60,7 @@ EventTickerButton& EventTicker::CreateEmptyButtonAndTweenIn() {
   auto& button = Layouts::Make<EventTickerButton>(&Object());
   button.Object().SetLocalPosition({0, -Spacing * float(ActiveEvents.size())});
   button.HideAllImages();
-  button.ButtonBack->SetAlpha(0);
-  tween::FadeTo(button.ButtonBack.Get(), 1, 0.3f);
+  FadeIn(*button.ButtonBack, 0.3f);
   return button;
 }
 

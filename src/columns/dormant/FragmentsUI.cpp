@@ -1,8 +1,8 @@
 #include "columns/dormant/FragmentsUI.h"
 
-#include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "foundation/Texts.h"
+#include "shell/juice/Entrances.h"
 
 namespace omnira {
 
@@ -15,11 +15,8 @@ void FragmentsUI::PopupFor(const FragmentCollectionEvent& collectionEvent) {
 
   Object().SetActive(true);
   qzCanvasManager::Get()->ManageCanvas(*this, true);
-  auto* fadeGroup = Object().Find<CanvasGroup>();
-  fadeGroup->SetAlpha(0);
-  Object().SetLocalScale(0.01f);
-  tween::FadeTo(fadeGroup, 1, 0.1f);
-  tween::ScaleTo(&Object(), 1, 0.2f).With(Ease::OutBack);
+  FadeIn(*Object().Find<CanvasGroup>(), 0.1f);
+  PopUp(Object(), 0.2f);
 }
 
 void FragmentsUI::DismissClick() {

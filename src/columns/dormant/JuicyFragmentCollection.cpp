@@ -10,6 +10,7 @@
 #include "shell/dialogs/CenterTexter.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Shaker.h"
+#include "shell/screens/ScreenStack.h"
 
 namespace omnira {
 
@@ -43,7 +44,7 @@ Routine JuicyFragmentCollection::DoIt() {
 
   co_await Seconds{0.5};
   // Screens leave the stack from its top.
-  co_await Until{[this] { return qzCanvasManager::Get()->CanvasStack.back() == Object().Find<qzCanvas>(); }};
+  co_await Until{[this] { return ScreenStack::IsOnTop(*this); }};
   qzCanvasManager::Get()->UnmanageCanvas(*this);
   Object().SetActive(false);
 }
@@ -54,7 +55,7 @@ void JuicyFragmentCollection::SlamIn(const Fragment& piece, Vec2 start) {
   Log::Info("pos is " + PlainText(start.X) + ", " + PlainText(start.Y));
   flashAlpha_ += 0.15f;
   const auto land = [this] {
-    Shaker::Get()->RequestCameraShake({0.3f, 0.3f, 0.3f}, 0.2f, JuicePriority::Important);
+    ShakeCamera(0.3f, 0.2f);
     Flasher::Get()->RequestFlash({1, 1, 1, flashAlpha_}, 0.05f);
   };
   tween::MoveAnchoredTo(&icon, {}, 0.1f).With(Ease::InCirc).OnEnd({this, land});

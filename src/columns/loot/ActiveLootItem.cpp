@@ -22,6 +22,7 @@
 #include "shell/clock/OverchargeController.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
@@ -32,6 +33,7 @@
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
+#include "upgrades/cards/CardRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/ShopController.h"
 
@@ -68,12 +70,12 @@ struct Validation {
   std::string_view Counter;
 };
 constexpr Validation Validations[] = {
-    {"Ice Cube", OnTheRocksUnlocked, "OnTheRocksValidated"},
-    {"Wizard Hat", PreventerUnlocked, "PreventerValidated"},
-    {"Satellite", ISSUnlocked, "ISSValidated"},
-    {"Elixir", AmbrosiaUnlocked, "AmbrosiaValidated"},
-    {"Dragonscale", LiveshipUnlocked, "LiveshipValidated"},
-    {"Full Moon", NightwolfUnlocked, "NightwolfValidated"},
+    {"Ice Cube", OnTheRocksUnlocked, Counters::OnTheRocksValidated},
+    {"Wizard Hat", PreventerUnlocked, Counters::PreventerValidated},
+    {"Satellite", ISSUnlocked, Counters::ISSValidated},
+    {"Elixir", AmbrosiaUnlocked, Counters::AmbrosiaValidated},
+    {"Dragonscale", LiveshipUnlocked, Counters::LiveshipValidated},
+    {"Full Moon", NightwolfUnlocked, Counters::NightwolfValidated},
     {"Gaming Chair", SixDOFUnlocked, "6DOFValidated"},
 };
 
@@ -174,16 +176,16 @@ void ActiveLootItem::TellBox() {
 
 void ActiveLootItem::Count() const {
   const auto count = [](const std::string& name) { ThePlayer::Get()->IncrementSimpleMaximumStat(name); };
-  count("ItemsCollected");
+  count(Counters::ItemsCollected);
   count(Counters::LifetimeItemsCollected);
   Jukebox::Get()->PlayItemGetWithAscendantPitch();
   if (!BaseTemplate) return;
-  if (GetRarity() <= RarityClass::Rare) count(NameOf(GetRarity()) + "ItemsCollected");
+  if (GetRarity() <= RarityClass::Rare) count(NameOf(GetRarity()) + Counters::ItemsCollected);
   if (const std::string& tribe = BaseTemplate->PrimaryTribeTag; !tribe.empty()) {
-    count(tribe + "ItemsCollected");
-    count("LIFETIME-" + tribe + "ItemsCollected");
+    count(tribe + Counters::ItemsCollected);
+    count(Counters::Lifetime(tribe + Counters::ItemsCollected));
   }
-  count("LIFETIME-" + BaseTemplate->DisplayName + "Collected");
+  count(Counters::Lifetime(BaseTemplate->DisplayName + Counters::Collected));
 }
 
 void ActiveLootItem::DoNamedBehaviour() const {
@@ -290,9 +292,7 @@ void ActiveLootItem::RecoverCard() {
   if (!lost.empty()) {
     const UpgradeTemplate& card = *GetRandom(lost);
     name = card.UpgradeName;
-    player.UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
-    const UpgradeRank& rank = card.Ranks.at(0);
-    BattlefieldFilter::Get()->RegisterPersistentEffect(name, rank.RankToken, rank.RankTokenValue);
+    CardRules::Grant(card);
   }
   GenericCentralNotification::SelfInstantiateAndGoWithText("Recovered!\n<color=#f79ac0>" + name + "</color>");
   Object().Destroy();
@@ -340,7 +340,7 @@ Routine ActiveLootItem::RevealAndBank() {
   sparks.Object().SetPosition(object.Position());
   sparks.SetColor(GetColor(GetRarity(), false));
   sparks.Object().Child("SpecialCollectRays")->Find<Particles>()->SetColor(GetColor(GetRarity(), true));
-  sparks.AfterEvenIfHidden(1, [&sparks] { sparks.Object().Destroy(); });
+  DestroyAfter(sparks.Object(), 1);
   PopNotification(1.8f, false, SpecialLootItemNotificationType::Normal);
   co_await Seconds{1.2};
 
@@ -350,7 +350,7 @@ Routine ActiveLootItem::RevealAndBank() {
 }
 
 void ActiveLootItem::DestroyLater(double seconds) {
-  AfterEvenIfHidden(seconds, [this] { Object().Destroy(); });
+  DestroyAfter(Object(), seconds);
 }
 
 void ActiveLootItem::LeaveWorld() {
@@ -372,8 +372,7 @@ void ActiveLootItem::DoJuice() {
                                       effect < 1 ? 0.06f : 0.1f);
   }
   const Juice& juice = Juices[effect - 2];
-  Shaker::Get()->RequestCameraShake({juice.CameraShake, juice.CameraShake}, juice.Seconds,
-                                    juice.ShakePriority);
+  ShakeCamera(juice.CameraShake, juice.Seconds, juice.ShakePriority);
   if (juice.SlowestTime < 1)
     Fricter::Get()->RequestFriction({{0, juice.SlowestTime}, {1, 1}}, juice.Seconds, juice.FrictionPriority);
 }

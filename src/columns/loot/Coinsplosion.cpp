@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Camera.h"
 #include "prestige/levels/PrestigeButton.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/PendingGains.h"
@@ -42,7 +43,7 @@ Routine Coinsplosion::Burst(int amount) {
   co_await Seconds{2};
   gold.Pay();
   PrestigeButton::Get()->ReceiveItem();
-  AfterEvenIfHidden(3, [this] { Object().Destroy(); });
+  DestroyAfter(Object(), 3);
 }
 
 }  // namespace omnira

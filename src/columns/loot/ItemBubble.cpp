@@ -18,6 +18,7 @@
 #include "pets/records/PetTemplate.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
@@ -118,7 +119,7 @@ void ItemBubble::Tappable_OnTap() {
   tween::FadeTo(BubbleSprite.Get(), 0, 0.2f);
   tween::ScaleTo(&BubbleSprite->Object(), 0.5f, 0.25f);
   CheckBubbleFrenzy();
-  AfterEvenIfHidden(1, [this] { Object().Destroy(); });
+  DestroyAfter(Object(), 1);
 }
 
 void ItemBubble::Hatch() {
@@ -145,7 +146,7 @@ void ItemBubble::FadeItem() {
   tween::FadeTo(ContainedItem->IconRenderer.Get(), 0, 0.2f).Delay(0.6f);
   tween::ScaleTo(&icon, 1.8f, 0.1f).With(Ease::OutSine);
   tween::ScaleTo(&icon, 0.1f, 0.3f).With(Ease::InSine).Delay(0.2f);
-  ContainedItem->AfterEvenIfHidden(1, [&object] { object.Destroy(); });
+  DestroyAfter(object, 1);
 }
 
 // Every pet blows bubbles for half a minute.

@@ -11,6 +11,8 @@
 #include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -70,11 +72,10 @@ void LootItemNotification::Pop(float scaleBonus) {
   scale_ = 1.5f * scaleBonus;
   StayInSight();
   ReplaceThoseBelow();
-  Object().SetLocalScale(0);
-  tween::ScaleTo(&Object(), scale_, 0.4f).With(Ease::OutBack);
+  PopUp(Object(), 0.4f, scale_);
   tween::MoveLocalYTo(&Object(), Object().LocalPosition().Y + 50, 1.4f);
   tween::FadeTo(FadeGroup.Get(), 0, 0.3f).Delay(0.9f);
-  AfterEvenIfHidden(4, [this] { Object().Destroy(); });
+  DestroyAfter(Object(), 4);
 }
 
 // When a whole box is swept up, the names would lie in a heap in which none can be read.

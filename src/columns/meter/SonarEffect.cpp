@@ -2,6 +2,7 @@
 
 #include "columns/meter/WaiterController.h"
 #include "engine/world/Particles.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
 
@@ -10,7 +11,7 @@ namespace omnira {
 void SonarEffect::DoScan(SceneObject& node) {
   constexpr double FirstEcho = 0.3, BetweenEchoes = 0.1;
   Particles& scan = Particles::Create("ScanParticles", &node);
-  scan.AfterEvenIfHidden(2, [&scan] { scan.Object().Destroy(); });
+  DestroyAfter(scan.Object(), 2);
 
   // In real time, which the slow motion doesn't stretch.
   WaiterController& waiters = *WaiterController::Get();

@@ -8,6 +8,8 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "shell/clock/TimedEventController.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 
 namespace omnira {
@@ -42,10 +44,8 @@ void StattacoNotification::Ping(const StattacoDefinition& definition) {
   tween::MoveLocalBy(&Object(), {-Rebound, 0}, 1.4f).With(Ease::InCirc).Delay(0.8f);
 
   Jukebox::Get()->PlayBoosterGetWithAscendantPitch();
-  StattacoText->SetAlpha(0);
-  tween::FadeTo(StattacoText.Get(), 1, 0.05f);
-  tween::FadeTo(StattacoText.Get(), 0, 0.5f).Delay(2);
-  AfterEvenIfHidden(5, [this] { Object().Destroy(); });
+  Glimpse(*StattacoText, {.In = 0.05f, .GoesAt = 2, .Out = 0.5f});
+  DestroyAfter(Object(), 5);
 }
 
 }  // namespace omnira

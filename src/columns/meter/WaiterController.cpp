@@ -16,6 +16,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
 
 namespace omnira {
 
@@ -143,9 +144,8 @@ void WaiterController::RollNewWaiterAndAdd() {
                                                           {slot.Rare, RarityClass::Rare},
                                                           {slot.Epic, RarityClass::Epic}});
   waiter->MyType = RollType(waiter->Rarity);
-  waiter->MetersRemaining = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false) *
-                            Random::Rules().Range(0.8f, 1.2f) * DistanceFactor(waiter->Rarity) *
-                            slot.DistanceFactor;
+  waiter->MetersRemaining = LastingLauncherDistance() * Random::Rules().Range(0.8f, 1.2f) *
+                            DistanceFactor(waiter->Rarity) * slot.DistanceFactor;
   Waiters().push_back(waiter);
   Show(waiter).Appear();
 }

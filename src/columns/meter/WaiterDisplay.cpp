@@ -7,6 +7,8 @@
 #include "engine/world/View.h"
 #include "foundation/Colors.h"
 #include "foundation/NumberTexts.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 
 namespace omnira {
 
@@ -37,8 +39,7 @@ void WaiterDisplay::SyncToDefinition(std::shared_ptr<WaiterDefinition> waiter, i
 }
 
 void WaiterDisplay::Appear() {
-  Object().SetLocalScale(0);
-  tween::ScaleTo(&Object(), 1, 0.3f).With(Ease::OutBack);
+  PopUp(Object(), 0.3f);
 }
 
 void WaiterDisplay::UpdateMeters() {
@@ -50,7 +51,7 @@ void WaiterDisplay::ShowReady() {
   tween::PunchScale(&Object(), {0.2f, 0.2f, 0}, 0.3f);
   auto& burst = Particles::Create("RadialParticles", &Object());
   burst.SetColor(Helpers::GetParticleColorForRarity(SyncedDef->Rarity));
-  burst.AfterEvenIfHidden(4, [&burst] { burst.Object().Destroy(); });
+  DestroyAfter(burst.Object(), 4);
 }
 
 void WaiterDisplay::MoveHome(int displayIndex) {

@@ -6,7 +6,7 @@
 #include "engine/store/OrderedMap.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
 
 namespace omnira {
 
@@ -31,7 +31,7 @@ bool IsFoundAt(float depth, const PullableTemplate& box) {
 
 const AugmentedPullableTemplate* RollAtDepth(const BoxChart& chart, float depth) {
   if (chart.Entries().empty()) return nullptr;
-  if (depth == -1) depth = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
+  if (depth == -1) depth = LastingLauncherDistance();
   constexpr int MostTries = 501;
   for (int i = 0; i < MostTries; ++i)
     if (const AugmentedPullableTemplate* box = chart.Roll(); IsFoundAt(depth, *box->BaseTemplate)) return box;

@@ -10,10 +10,11 @@
 #include "foundation/Decoration.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "shell/juice/SimpleSwell.h"
-#include "shell/screens/qzCanvasEffects.h"
+#include "shell/screens/ScreenStack.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -101,16 +102,14 @@ Routine ReportCard::ReadOut() {
   CloseButtonText->SetText(PaysReward() ? "Collect" : "Neat");
   co_await Seconds{0.5};
   CloseButton->Object().SetActive(true);
-  auto* button = CloseButton->Object().Find<CanvasGroup>();
-  button->SetAlpha(0);
-  tween::FadeTo(button, 1, 0.2f);
+  FadeIn(*CloseButton->Object().Find<CanvasGroup>(), 0.2f);
 }
 
 void ReportCard::ShowGrade() {
   Jukebox::Get()->Play("Epic Button Click 1");
   GradeLine->Object().SetActive(true);
   tween::PunchScale(&GradeLine->Object(), {2, 2, 2}, 0.4f);
-  Shaker::Get()->RequestCameraShake({0.3f, 0.3f, 0.3f}, 0.6f, JuicePriority::Important);
+  ShakeCamera(0.3f, 0.6f);
 }
 
 void ReportCard::CelebrateReward() {
@@ -122,7 +121,7 @@ void ReportCard::CelebrateReward() {
 void ReportCard::CloseClick() {
   reward_.Pay();
   ThePlayer::Get()->Flush();
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  ScreenStack::Close(*this);
   if (PaysReward()) ShowPayment();
   std::exchange(FinishedCallback, {})();
 }

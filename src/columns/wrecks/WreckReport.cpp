@@ -11,6 +11,7 @@
 #include "foundation/definitions/Database.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -97,7 +98,7 @@ WreckReport::Line WreckReport::Line::Of(int found, int all, int fullScore) {
 WreckReport WreckReport::On(const AugmentedWreckTemplate& wreck) {
   const ThePlayer& player = *ThePlayer::Get();
   const WreckTemplate& base = *wreck.BaseWreck;
-  const int boxes = player.GetSimpleStat("LIFETIME-" + base.WreckName + "BoxesOpened");
+  const int boxes = player.GetSimpleStat(Counters::Lifetime(base.WreckName + Counters::BoxesOpened));
   WreckReport report{.Pulls = {boxes, std::clamp(boxes, 0, 80)},
                      .Upgrades = UpgradesOf(base),
                      .Pets = PetsOf(base),

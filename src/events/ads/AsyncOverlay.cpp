@@ -2,6 +2,7 @@
 
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
+#include "shell/juice/SimpleConstantRotate.h"
 
 namespace omnira {
 namespace {
@@ -31,9 +32,8 @@ void AsyncOverlay::Disappear() {
   Fade(*SpinnerFront, 0, 0.11f).OnEnd({this, [this] { Object().SetActive(false); }});
 }
 
-void AsyncOverlay::OnStep() {
-  SceneObject& spinner = SpinnerFront->Object();
-  spinner.SetLocalRotation(spinner.LocalRotation() + DegreesPerSecond * Time::Delta());
+void AsyncOverlay::OnCreated() {
+  SpinnerFront->Object().Add<SimpleConstantRotate>().rotaterate = DegreesPerSecond;
 }
 
 }  // namespace omnira

@@ -13,7 +13,7 @@ class AsyncOverlay final : public Screen<AsyncOverlay, Component> {
 
   void Appear();
   void Disappear();
-  void OnStep() override;
+  void OnCreated() override;
 
  private:
   Widget<Image> Darkener{this, "Darkener"};

@@ -1,8 +1,8 @@
 #include "events/dormant/LongSoakButton.h"
 
 #include "columns/records/LootItemTemplate.h"
-#include "engine/scene/CopyLooks.h"
 #include "engine/tween/Tween.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/screens/Bossman.h"
 
 namespace omnira {
@@ -23,9 +23,8 @@ void LongSoakButton::DisappearUnselected() {
 }
 
 void LongSoakButton::DisappearChosen(Vec3 pot) {
-  SceneObject& copy = CopyLooks(LitSprite->Object(), Bossman::Get()->FlasherCanvas.Get());
-  copy.SetPosition(LitSprite->Object().Position());
-  tween::MoveTo(&copy, pot, 0.8f).With(Ease::InOutSine).OnEnd({&copy, [&copy] { copy.Destroy(); }});
+  SceneObject& copy = CopyInPlace(LitSprite->Object(), *Bossman::Get()->FlasherCanvas);
+  tween::MoveTo(&copy, pot, 0.8f).With(Ease::InOutSine).OnEnd({&copy, &SceneObject::Destroy});
   tween::ScaleTo(&copy, 4, 0.4f).With(Ease::OutSine);
   tween::ScaleTo(&copy, 0, 0.4f).With(Ease::InSine).Delay(0.4f);
   LitSprite->Object().SetActive(false);

@@ -8,7 +8,7 @@
 #include "shell/input/DeveloperKeys.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
-#include "shell/screens/qzCanvasEffects.h"
+#include "shell/screens/ScreenStack.h"
 
 namespace omnira {
 namespace {
@@ -72,10 +72,7 @@ void LongSoakGui::OnStep() {
 }
 
 void LongSoakGui::ShowYourself() {
-  Object().SetActive(true);
-  Object().Find<qzCanvasEffects>()->DoFancyAppear();
-  Jukebox::Get()->Play("soft_whoosh06");
-  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  ScreenStack::Open(*this);
   picks_ = 0;
   DeployButton->Object().SetActive(false);
   for (const auto& option : OptionButtons) option->BeginHidden();
@@ -119,7 +116,7 @@ void LongSoakGui::Punchy() {
 
 void LongSoakGui::DeployClick() {
   Jukebox::Get()->Play("smooth_button_click04");
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  ScreenStack::Close(*this);
   std::exchange(FinishedCallback, {})();
   Log::Info("settings inactive");
 }

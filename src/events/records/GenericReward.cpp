@@ -11,18 +11,13 @@
 #include "foundation/definitions/PotionTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/cards/CardRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
 namespace {
 
 constexpr int TrailCollectorSeconds = 1800;
-
-void ClaimCard(const UpgradeTemplate& card) {
-  const double value = ParseNumber("Rank1Value", card.Rank1Value);
-  ThePlayer::Get()->UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
-  BattlefieldFilter::Get()->RegisterPersistentEffect(card.UpgradeName, card.Rank1Token, value);
-}
 
 }  // namespace
 
@@ -63,7 +58,7 @@ void GenericReward::Claim() const {
       filter.UpdateTrailCollector(TrailCollectorSeconds);
       break;
     case Card:
-      ClaimCard(database.GetUpgradeByName(RewardString));
+      CardRules::Grant(database.GetUpgradeByName(RewardString));
       break;
     default:
       throw std::out_of_range("RewardType: " + PlainText(int(RewardType)));

@@ -8,7 +8,6 @@
 #include "foundation/SeededRandom.h"
 #include "foundation/Texts.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -20,10 +19,6 @@ using Quests = std::vector<std::shared_ptr<EventQuestDefinition>>;
 
 bool IsSeasonBound(std::string_view buffIdentifier) {
   return Contains(buffIdentifier, "EVENTBOUND");
-}
-
-void SendTip(std::string_view text) {
-  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(text));
 }
 
 Quests DealDay(SeededRandom& random, int day) {
@@ -47,7 +42,7 @@ void EventControllerForJinglesTwentyOne::InitState() {
 }
 
 void EventControllerForJinglesTwentyOne::DoRisingEdge() {
-  SendTip("The Riduzo vu Zizoziv has begun!");
+  MessageController::Get()->SendTip("The Riduzo vu Zizoziv has begun!");
   ForcefulActivateSeasonOfJingles();
 }
 
@@ -87,7 +82,7 @@ void EventControllerForJinglesTwentyOne::DoSeasonInit() {
 }
 
 void EventControllerForJinglesTwentyOne::DoFallingEdge() {
-  SendTip("The Riduzo vu Zizoziv has finished");
+  MessageController::Get()->SendTip("The Riduzo vu Zizoziv has finished");
   std::vector<std::string> bound;
   for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs)
     if (IsSeasonBound(identifier)) bound.push_back(identifier);

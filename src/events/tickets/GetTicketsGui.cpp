@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/device/Device.h"
+#include "events/tickets/TicketMachine.h"
 #include "events/tickets/TicketMachineAnimator.h"
 #include "foundation/DelayedCalls.h"
 #include "shell/juice/Jukebox.h"
@@ -74,13 +75,8 @@ void GetTicketsGui::CollectTicketMachine() {
   Jukebox::Get()->Play("click_organic_nav_24");
   HideYourselfYouBraver();
 
-  PlayerData& data = ThePlayer::Get()->data;
-  const int before = data.BankedTickets, collected = data.TicketMachineContents;
-  ++data.TicketMachineLevel;
-  data.BankedTickets += collected;
-  data.TicketMachineContents = BattlefieldFilter::Get()->AdvancedFilterStartTickets(-1);
-  ThePlayer::Get()->Flush();
-  TicketMachineAnimator::Get()->GoWith(before, collected, InvokerContext);
+  const int before = ThePlayer::Get()->data.BankedTickets;
+  TicketMachineAnimator::Get()->GoWith(before, TicketMachine::Collect(), InvokerContext);
 }
 
 }  // namespace omnira

@@ -8,6 +8,7 @@
 #include "events/tickets/ArrivalBoost.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -24,9 +25,7 @@ int Banked() {
 void OverlayMachineAnimator::GoWith(int StartTicketAmount, int BankedGainAmount, int MachineGainAmount) {
   StopRoutines();
   Object().SetActive(true);
-  tween::Kill(MainCanvasGroup.Get());
-  MainCanvasGroup->SetAlpha(0);
-  tween::FadeTo(MainCanvasGroup.Get(), 1, 0.1f);
+  FadeIn(*MainCanvasGroup, 0.1f);
 
   IsAtCapacity = ThePlayer::Get()->IsTicketMachineFull();
   if (IsAtCapacity && ThirdTutorialScheduler::ShouldDoBlockingTutorialCapacity()) {

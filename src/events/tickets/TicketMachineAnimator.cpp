@@ -8,6 +8,7 @@
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "events/tickets/ArrivalBoost.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
 #include "shell/juice/Shaker.h"
@@ -55,14 +56,6 @@ void BeginTicketFever() {
                                           .FilterValue = float(Stat(FilterRequest::TicketFeverValue))});
 }
 
-template <class Faded>
-void FadeIn(Faded& part, float alpha, float seconds) {
-  tween::Kill(&part);
-  part.Object().SetActive(true);
-  part.SetAlpha(0);
-  tween::FadeTo(&part, alpha, seconds);
-}
-
 void Announce(Label& label, std::string text) {
   label.SetText(std::move(text));
   SimpleSwell{}.Swellergize(label.Object());
@@ -89,7 +82,7 @@ Routine TicketMachineAnimator::ShowTicketCollect(int beforeTicketCount, int spew
   tween::ShakePosition(machine, 10, 5, 50).With(OutVeryExpo);
   co_await Seconds{2};
   ShowTickets(beforeTicketCount);
-  FadeIn(*TicketsGroup, 1, 0.2f);
+  FadeIn(*TicketsGroup, 0.2f);
   co_await Seconds{2.5};
 
   Burst();
@@ -102,7 +95,7 @@ Routine TicketMachineAnimator::ShowTicketCollect(int beforeTicketCount, int spew
   co_await Seconds{0.2};
 
   Pulse{.Rest = 1.2f, .Peak = 1.4f, .Seconds = 1}.Start(*UCDParent);
-  FadeIn(*CloseGroup, 1, 0.2f);
+  FadeIn(*CloseGroup, 0.2f);
 }
 
 void TicketMachineAnimator::SetStage() {
@@ -114,15 +107,15 @@ void TicketMachineAnimator::SetStage() {
   CloseButton->SetInteractable(true);
   MachineParent->SetLocalPosition({});
   TicketMachineImage->Object().SetLocalScale(1);
-  FadeIn(*DarkenerImage, 0.85f, 0.2f);
-  FadeIn(*TicketMachineImage, 1, 0.2f);
+  FadeIn(*DarkenerImage, 0.2f, 0.85f);
+  FadeIn(*TicketMachineImage, 0.2f);
 }
 
 void TicketMachineAnimator::Burst() {
   SceneObject* machine = &TicketMachineImage->Object();
   tween::Complete(machine);
   tween::PunchScale(machine, {1, 1, 1}, 2, 5, 0.5f);
-  Shaker::Get()->RequestCameraShake({1.5f, 1.5f, 1.5f}, 0.8f, JuicePriority::VeryImportant);
+  ShakeCamera(1.5f, 0.8f, JuicePriority::VeryImportant);
   CelebrationLights->SetActive(true);
   SpewParticles->Object().SetActive(true);
   Spewing = SpewParticles->Emits = true;
@@ -146,7 +139,7 @@ Routine TicketMachineAnimator::TellOfNewLevel() {
   const auto before = LinesOf(level - 1), now = LinesOf(level);
   InformationGroupHeader->SetText(HeaderOf(level - 1));
   for (std::size_t line = 0; line < before.size(); ++line) InfoGroupLines[line]->SetText(before[line]);
-  FadeIn(*InformationGroup, 1, 0.5f);
+  FadeIn(*InformationGroup, 0.5f);
   co_await Seconds{0.3 * SpewSeconds};
 
   Announce(*InformationGroupHeader, HeaderOf(level));

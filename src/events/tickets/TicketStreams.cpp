@@ -3,6 +3,8 @@
 #include "engine/scene/CopyLooks.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/View.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 
 namespace omnira {
@@ -15,13 +17,10 @@ constexpr int MachineTicketsForOne = 5;
 
 void TicketStreams::BringOut(CanvasGroup& part, Vec2 place, float scale) {
   SceneObject* object = &part.Object();
-  tween::Kill(&part);
   tween::Kill(object);
-  object->SetActive(true);
   object->SetLocalPosition({});
   object->SetLocalScale(0);
-  part.SetAlpha(0);
-  tween::FadeTo(&part, 1, 0.2f);
+  FadeIn(part, 0.2f);
   tween::MoveLocalTo(object, place, 0.4f).With(Ease::OutBack);
   tween::ScaleTo(object, scale, 0.4f);
 }
@@ -59,7 +58,7 @@ void TicketStreams::SayFull(Leap leap) {
   tween::MoveLocalBy(&word, {0, -height}, 0.4f).With(Ease::InSine).Delay(0.3f);
   tween::PunchScale(&word, {leap.Punch, leap.Punch}, 2, 0, 0.5f);
   tween::FadeTo(word.Find<Label>(), 0, 0.2f).Delay(leap.FadeDelay);
-  tween::Wait(&word, 2).OnEnd({&word, [&word] { word.Destroy(); }});
+  DestroyAfter(word, 2);
 }
 
 void TicketStreams::Clatter() {

@@ -4,12 +4,13 @@
 
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/WreckTemplate.h"
-#include "engine/scene/CopyLooks.h"
 #include "engine/tween/Tween.h"
 #include "foundation/Collections.h"
 #include "foundation/definitions/Database.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {
@@ -30,11 +31,9 @@ void AreaPicker::DoIt() {
   Object().SetActive(true);
   Object().Find<qzCanvas>()->UseDarkenBlocker = false;  // it has a darkness of its own
   qzCanvasManager::Get()->ManageCanvas(*this, false);
-  BackgroundDarkener->SetAlpha(0);
-  tween::FadeTo(BackgroundDarkener.Get(), 0.5f, 0.3f);
+  FadeIn(*BackgroundDarkener, 0.3f, 0.5f);
   SelectText->SetAlpha(1);
-  Table->SetLocalScale(0);
-  tween::ScaleTo(Table.Get(), 1, 0.5f).With(Ease::OutBack);
+  PopUp(*Table, 0.5f);
 
   undealtAreas_.clear();
   const Database& database = *Database::Get();
@@ -67,8 +66,7 @@ void AreaPicker::AreaCardClick(AreaCard& card) {
 }
 
 bool AreaPicker::IsEligibleForAreaPick() {
-  return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false) >=
-         float(Database::Get()->GetWreckByName("Ice")->BaseWreck->StartDepth);
+  return LastingLauncherDistance() >= float(Database::Get()->GetWreckByName("Ice")->BaseWreck->StartDepth);
 }
 
 TargetAreaTemplate AreaPicker::StatefulRollTargetArea() {
@@ -90,13 +88,12 @@ Routine AreaPicker::Deal(Ref<AreaCard> card, const PetTemplate* provider, float 
 
 void AreaPicker::PocketCopyOf(const AreaCard& card) {
   constexpr float FlightSeconds = 0.8f;
-  SceneObject& copy = CopyLooks(card.Object(), qzCanvasManager::Get()->EphemeralOverlayParent.Get());
-  copy.SetPosition(card.Object().Position());
+  SceneObject& copy = CopyInPlace(card.Object(), *qzCanvasManager::Get()->EphemeralOverlayParent);
   copy.SetLocalScale({1, 1.2f, 1});
   tween::JumpLocalTo(&copy, {180, -400}, 400, 1, FlightSeconds);
   tween::ScaleTo(&copy, {0.2f, 0.01f, 0.1f}, FlightSeconds).With(Ease::InBack);
   tween::FadeTo(copy.Find<CanvasGroup>(), 0, FlightSeconds).With(Ease::InQuad);
-  tween::Wait(&copy, 1).OnEnd({&copy, [&copy] { copy.Destroy(); }});
+  DestroyAfter(copy, 1);
 }
 
 }  // namespace omnira

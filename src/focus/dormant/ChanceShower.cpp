@@ -11,6 +11,7 @@
 #include "engine/ui/Layouts.h"
 #include "foundation/Collections.h"
 #include "foundation/definitions/Database.h"
+#include "shell/juice/Entrances.h"
 
 namespace omnira {
 namespace {
@@ -45,8 +46,7 @@ void ChanceShower::UpdateForDepth(int depth) {
     Log::Info(item.Object().Name + " -> " + (item.Object().Active() ? "True" : "False"));
     item.SyncTo(breakpointQueue_.front().second);
     item.ShowHook({0.2f, 0.2f, 0.2f}, 0.8f);
-    item.Object().SetLocalScale(0);
-    tween::ScaleTo(&item.Object(), 1, 0.1f).With(Ease::OutBack);
+    PopUp(item.Object(), 0.1f);
     BrokepointedItems.push_back(&item);
   }
 }

@@ -13,8 +13,10 @@
 #include "foundation/Texts.h"
 #include "missions/dormant/TutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
+#include "missions/records/Lessons.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 
@@ -95,16 +97,16 @@ Routine TreasureMapPickerUI::Explain() {
   const auto isDue = [](int cast, std::string_view lesson) {
     return ThePlayer::Get()->data.LifetimeCasts == cast && !ThePlayer::Get()->HasViewedTutorial(lesson);
   };
-  if (isDue(2, "T5")) {
+  if (isDue(2, Lessons::ChooseAHook)) {
     co_await Seconds{1};
-    TutorialUI::Get()->ShowFreshMessage({"T5",
+    TutorialUI::Get()->ShowFreshMessage({Lessons::ChooseAHook,
                                          {{"Now you can choose from different Hooks"},
                                           {"Launching further gives you access to better hooks"},
                                           {"Choose whatever hook suits your needs!"}}},
                                         true);
-  } else if (isDue(3, "T6")) {
+  } else if (isDue(3, Lessons::EpicHook)) {
     co_await Seconds{1.5};
-    TutorialUI::Get()->ShowFreshMessage({"T6",
+    TutorialUI::Get()->ShowFreshMessage({Lessons::EpicHook,
                                          {{Helpers::DecorateRarity("Wow, this hook has an Epic modifier")},
                                           {"They are very rare, we should choose that one!"}}},
                                         true);
@@ -139,10 +141,7 @@ void TreasureMapPickerUI::Offer(std::shared_ptr<TreasureMap> map) {
   MapOptions.push_back(card);
 
   Random& random = Random::Looks();
-  card->Object().SetLocalScale(0);
-  tween::ScaleTo(&card->Object(), Scale, random.Range(0.3f, 0.6f))
-      .With(Ease::OutBack)
-      .Delay(random.Range(0.f, 0.2f));
+  PopUp(card->Object(), random.Range(0.3f, 0.6f), Scale).Delay(random.Range(0.f, 0.2f));
 }
 
 void TreasureMapPickerUI::ReturnToStore() {

@@ -63,8 +63,7 @@ void FocusForgeGui::HideYourselfYouBraver() {
 }
 
 void FocusForgeGui::CloseClick() {
-  if (activeGhost_)
-    return Shaker::Get()->RequestCameraShake({0.5f, 0.5f, 0.5f}, 0.2f, JuicePriority::VeryImportant);
+  if (activeGhost_) return ShakeCamera(0.5f, 0.2f, JuicePriority::VeryImportant);
   RefreshStats();
   if (std::exchange(doBlessingOnDismiss_, false)) {
     Log::Info("blessing dismiss");

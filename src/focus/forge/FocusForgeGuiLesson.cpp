@@ -3,6 +3,7 @@
 #include "focus/idol/FocusLeaguePageController.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
 
 namespace omnira {
 namespace {
@@ -64,8 +65,7 @@ Routine FocusForgeGui::DoGhost(Ref<ForgeInventorySlot> source, Ghost ghost, floa
     // A tap lets the wells fade; the ghost would glide to nowhere.
     if (ghost.GlidesToWell && !Pointer::Held()) SyncForgeToFocus(ghost.Focus);
     picture.SetPosition(source->Object().Position());
-    GhostImage->SetAlpha(0);
-    tween::FadeTo(GhostImage.Get(), 0.6f, 0.3f);
+    FadeIn(*GhostImage, 0.3f, 0.6f);
     tween::MoveTo(&picture, ghost.Target->Position(), 1);
     tween::FadeTo(GhostImage.Get(), 0, 0.1f).Delay(1.3f);
     co_await Seconds{1.6};

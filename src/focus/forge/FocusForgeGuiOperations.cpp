@@ -2,7 +2,7 @@
 #include "focus/forge/ForgeRules.h"
 #include "focus/idol/FocusInventory.h"
 #include "foundation/Rolls.h"
-#include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/dialogs/Notices.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
@@ -36,11 +36,6 @@ void PlayNoiseOf(ForgeOperation op) {
                                0.2f);
 }
 
-void AnnounceLuck(const char* words) {
-  GenericCentralNotification::SelfInstantiateAndGoWithText(words);
-  Flasher::Get()->RequestFlash({0, 1, 0}, FlashSeconds);
-}
-
 }  // namespace
 
 void FocusForgeGui::DoOperation(const ForgeOpDropwell& well, const ForgeInventorySlot& slot) {
@@ -52,7 +47,7 @@ void FocusForgeGui::DoOperation(const ForgeOpDropwell& well, const ForgeInventor
   if (op == ForgeOperation::Sacrifice)
     qzInputModule::Get()->SetFullBlock(true);
   else if (Forge::RollFree(*focus))
-    AnnounceLuck("Free!");
+    Notices::AnnounceLuck("Free!");
   else
     ThePlayer::Get()->RemoveDust(dust);
 
@@ -70,7 +65,7 @@ void FocusForgeGui::DoOperation(const ForgeOpDropwell& well, const ForgeInventor
 
 void FocusForgeGui::Sacrifice(const std::shared_ptr<FocusItem>& focus, int dust) {
   if (Forge::RollDoubleDust()) {
-    AnnounceLuck("Double <style=Dust>Dust</style>");
+    Notices::AnnounceLuck("Double <style=Dust>Dust</style>");
     dust *= 2;
   }
   PlayNoiseOf(ForgeOperation::Sacrifice);
@@ -82,7 +77,7 @@ void FocusForgeGui::Sacrifice(const std::shared_ptr<FocusItem>& focus, int dust)
 void FocusForgeGui::Work(ForgeOperation op, const std::shared_ptr<FocusItem>& focus) {
   const Forge::Outcome outcome = Forge::Perform(op, *focus);
   if (outcome == Forge::Outcome::Shattered) return Shatter(focus);
-  if (outcome == Forge::Outcome::ShatterAvoided) AnnounceLuck("Shatter Avoided!");
+  if (outcome == Forge::Outcome::ShatterAvoided) Notices::AnnounceLuck("Shatter Avoided!");
   PlayNoiseOf(op);
   if (ForgeInventorySlot* slot = SlotOf(focus)) slot->Resync();
 

@@ -4,6 +4,7 @@
 #include "foundation/Decoration.h"
 #include "foundation/Texts.h"
 #include "foundation/Transforms.h"
+#include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -37,13 +38,8 @@ void ForgeInspector::ShowWork() {
                                                                      ActionParticles->Emits = false;
                                                                    }});
 
-  tween::Kill(ActionOverlay.Get());
-  ActionOverlay->Object().SetActive(true);
-  ActionOverlay->SetAlpha(0);
-  tween::FadeTo(ActionOverlay.Get(), 1, 0.3f);
-  tween::FadeTo(ActionOverlay.Get(), 0, 0.2f).Delay(0.4f).OnEnd({this, [this] {
-                                                                   ActionOverlay->Object().SetActive(false);
-                                                                 }});
+  Glimpse(*ActionOverlay, {.In = 0.3f, .GoesAt = 0.4f, .Out = 0.2f})
+      .OnEnd({this, [this] { ActionOverlay->Object().SetActive(false); }});
 }
 
 void ForgeInspector::ShakeLevelRequirement() {

@@ -13,6 +13,7 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
 #include "missions/lessons/TutorialUI.h"
+#include "missions/records/Lessons.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
@@ -76,14 +77,8 @@ void FocusLeaguePageController::InvokeBlessing() {
   if (!player.CanAfford(GetBlessingCost(), CurrencyType::Ticket))
     return GetTicketsGui::Get()->ShowYourselfYouCoward({.Blessing = true});
 
-  YesNoBox& box = YesNoBox::Get()->Show();
-  box.WithBigSize(true)
-      .WithMessage("Seek a blessing for <style=Ticket>" + PlainText(GetBlessingCost()) + "</style>?")
-      .WithYesCallback({this, &FocusLeaguePageController::BuyBlessing})
-      .WithNoCallback({})
-      .WithDefaultDisappearanceBehaviour(true)
-      .Execute();
-  qzCanvasManager::Get()->ManageCanvas(box, true);
+  YesNoBox::Ask("Seek a blessing for <style=Ticket>" + PlainText(GetBlessingCost()) + "</style>?",
+                {this, &FocusLeaguePageController::BuyBlessing});
 }
 
 void FocusLeaguePageController::BuyBlessing() {
@@ -102,15 +97,14 @@ void FocusLeaguePageController::PlaceFocusTap() {
 }
 
 Routine FocusLeaguePageController::ReallyIntroduceYourself() {
-  constexpr char Introduction[] = "IdolIntroduction";
   constexpr float RumbleSeconds = 5;
-  if (ThePlayer::Get()->HasViewedTutorial(Introduction)) co_return;
-  ThePlayer::Get()->SetTutorialViewed(Introduction);
+  if (ThePlayer::Get()->HasViewedTutorial(Lessons::IdolIntroduction)) co_return;
+  ThePlayer::Get()->SetTutorialViewed(Lessons::IdolIntroduction);
   // With the note in the save, so that leaving during the rumble doesn't cost them.
   FocusInventory::BringStartingFocuses();
   if (!IsHookHome()) co_await Until{IsHookHome};
   qzInputModule::Get()->SetFullBlock(true);
-  Shaker::Get()->RequestCameraShake({2, 2, 2}, RumbleSeconds, JuicePriority::VeryImportant);
+  ShakeCamera(2, RumbleSeconds, JuicePriority::VeryImportant);
   Jukebox::Get()->Play("Fantasy_Game_Distant_Soft_Rumble_1");
   co_await Seconds{RumbleSeconds};
 

@@ -13,10 +13,13 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
-#include "shell/screens/qzCanvasEffects.h"
+#include "shell/juice/SimpleConstantRotate.h"
+#include "shell/screens/ScreenStack.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
@@ -50,20 +53,19 @@ std::string SentenceFor(int rewardCount) {
 
 }  // namespace
 
+void IdolBlessingGui::OnCreated() {
+  Rays->Add<SimpleConstantRotate>().rotaterate = 9;
+}
+
 void IdolBlessingGui::ShowYourselfYouCoward() {
   FocusLeaguePageController::Get()->StopPointing();
-  Object().SetActive(true);
-  Jukebox::Get()->Play("soft_whoosh06");
-  Object().Find<qzCanvasEffects>()->DoFancyAppear();
-  qzCanvasManager::Get()->ManageCanvas(*this, true);
-  tween::Kill(Rays.Get());
-  tween::TurnBy(Rays.Get(), 360, 40).With(Ease::Linear).Loop(ForEver);
+  ScreenStack::Open(*this);
+
   RollRewards();
 }
 
 void IdolBlessingGui::HideYourselfYouBraver() {
-  tween::Kill(Rays.Get());
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  ScreenStack::Close(*this);
 }
 
 void IdolBlessingGui::CloseClick() {
@@ -106,9 +108,8 @@ Routine IdolBlessingGui::Announce(int rewardCount) {
   co_await Seconds{RumbleSeconds};
 
   IdolHappinessText->SetText(SentenceFor(rewardCount));
-  IdolHappinessText->SetVisibleCharacters(0);
   tween::FadeTo(IdolHappinessText.Get(), 1, FadeSeconds);
-  tween::ShowCharactersTo(IdolHappinessText.Get(), int(IdolHappinessText->Text().size()), 3);
+  TypeOut(*IdolHappinessText, 3);
   co_await Seconds{4};
 
   tween::FadeTo(CloseOrProgressCanvasGroup.Get(), 1, FadeSeconds);
@@ -129,22 +130,21 @@ void IdolBlessingGui::Reveal(const IdolReward& reward) {
   RewardLight->SetColor(color);
   SceneObject& pop = Particles::Create("PopParticles", PopParent.Get()).Object();
   for (Particles* particles : pop.AllBelow<Particles>()) particles->SetColor(color);
-  tween::Wait(&pop, PopSeconds).OnEnd({&pop, [&pop] { pop.Destroy(); }});
+  DestroyAfter(pop, PopSeconds);
 
   SceneObject& display = MainRewardCG->Object();
   tween::Kill(&display);
-  tween::Kill(MainRewardCG.Get());
+
   display.SetLocalScale(0.5f);
-  MainRewardCG->SetAlpha(0);
   SetRewardDisplayToReward(reward);
-  tween::FadeTo(MainRewardCG.Get(), 1, 0.2f);
+  FadeIn(*MainRewardCG, 0.2f);
   tween::ScaleTo(&display, 1.1f, 0.5f).With(Ease::OutBack);
 }
 
 void IdolBlessingGui::ShakeForRarity(RarityClass rarity) {
   if (rarity < RarityClass::Common) return;
   const Tremor& tremor = Tremors[int(std::min(rarity, RarityClass::Relic)) - 1];
-  Shaker::Get()->RequestCameraShake({tremor.Strength, tremor.Strength}, tremor.Seconds, tremor.Priority);
+  ShakeCamera(tremor.Strength, tremor.Seconds, tremor.Priority);
   if (tremor.SlowSeconds > 0)
     Fricter::Get()->RequestFriction(Fricter::BasicRampCurve, tremor.SlowSeconds, tremor.SlowPriority);
 }

@@ -25,6 +25,8 @@ class IdolBlessingGui final : public Screen<IdolBlessingGui, Component> {
   void SetRewardDisplayToReward(const IdolReward& reward);
   static void ShakeForRarity(RarityClass rarity);
 
+  void OnCreated() override;
+
  private:
   enum class Stage { Showing, WaitingForPress, AllShown };
 

@@ -14,8 +14,7 @@ namespace {
 // 30:00:00
 std::string Countdown(double secondsLeft) {
   const int seconds = RoundToInt(std::trunc(secondsLeft));
-  const auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + PlainText(number); };
-  return PlainText(seconds / 3600) + ":" + twoDigits(seconds / 60 % 60) + ":" + twoDigits(seconds % 60);
+  return PlainText(seconds / 3600) + ":" + TwoDigits(seconds / 60 % 60) + ":" + TwoDigits(seconds % 60);
 }
 
 }  // namespace

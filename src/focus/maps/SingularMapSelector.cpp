@@ -18,10 +18,10 @@
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
-#include "shell/screens/qzCanvasEffects.h"
+#include "shell/screens/ScreenStack.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
-#include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {
@@ -43,10 +43,7 @@ void ShowTopMap() {
 }  // namespace
 
 void SingularMapSelector::ShowYourself(int maxModCount) {
-  Object().SetActive(true);
-  Object().Find<qzCanvasEffects>()->DoFancyAppear();
-  Jukebox::Get()->Play("soft_whoosh06");
-  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  ScreenStack::Open(*this);
   awaitsAnswer_ = true;
   RollUp(maxModCount);
 }
@@ -69,7 +66,7 @@ void SingularMapSelector::RollUp(int maxModCount) {
 void SingularMapSelector::Roll(int maxModCount) {
   ThePlayer& player = *ThePlayer::Get();
   if (player.GetSimpleStat(Counters::LifetimeMapsFound) != 0 || ThirdTutorialScheduler::KillTutorials()) {
-    const double distance = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
+    const double distance = LastingLauncherDistance();
     TheOption->SyncToMap(TreasureMapGenerator::GenerateTreasureMap(distance, maxModCount));
   } else {
     TheOption->SyncToMap(TreasureMapGenerator::GenerateMyFirstMap());
@@ -118,9 +115,8 @@ void SingularMapSelector::Finish() {
   keeping_.Pay();  // nothing is left of it once there is an answer
   ThePlayer::Get()->Flush();
   // The first map may have been answered without its button.
-  qzInputModule& presses = *qzInputModule::Get();
-  if (presses.TutorialExclusiveButton == &AffirmButton->Object()) presses.ReleaseTutorialExclusive();
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  qzInputModule::Get()->ReleaseTutorialExclusiveOf(AffirmButton->Object());
+  ScreenStack::Close(*this);
   std::exchange(FinishedCallback, {})();
 }
 

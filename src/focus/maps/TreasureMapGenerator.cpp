@@ -27,10 +27,6 @@ const AugmentedWreckTemplate& WreckNamed(const std::string& name) {
   return *wreck;
 }
 
-double LastingLauncherDistance() {
-  return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
-}
-
 // Of the two maps that are always the same.
 int EasyDepth() {
   return RoundToInt(LastingLauncherDistance() * 0.7);

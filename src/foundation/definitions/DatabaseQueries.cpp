@@ -23,6 +23,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
 #include "upgrades/records/ExperienceBreakpoint.h"
 #include "upgrades/records/ExperienceLevel.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -44,11 +45,6 @@ typename Table::mapped_type FirstOf(const Table& table, Test test) {
   for (const auto& [key, definition] : table)
     if (test(*definition)) return definition;
   return nullptr;
-}
-
-// Metres that the launcher throws without passing bonuses.
-float PersistentLauncherDistance() {
-  return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
 }
 
 }  // namespace
@@ -187,7 +183,7 @@ std::vector<std::string> Database::GetValidCatalogNames() const {
 }
 
 const WreckTemplate& Database::GetLauncherBasedHeadwreck(bool properOnly) const {
-  const float distance = PersistentLauncherDistance();
+  const float distance = LastingLauncherDistance();
   const WreckTemplate* head = nullptr;
   for (const auto& [id, wreck] : WreckTemplates) {
     if (wreck->IsPhantomWreck || (properOnly && !wreck->IsProperWreck)) continue;
@@ -200,7 +196,7 @@ const WreckTemplate& Database::GetLauncherBasedHeadwreck(bool properOnly) const 
 }
 
 std::vector<const WreckTemplate*> Database::GetAllWrecksToHeadwreck() const {
-  const float distance = PersistentLauncherDistance();
+  const float distance = LastingLauncherDistance();
   return AllOf(WreckTemplates, [&](const auto& wreck) {
     return wreck.IsProperWreck && !wreck.IsPhantomWreck && wreck.StartDepth < distance;
   });

@@ -4,6 +4,7 @@
 
 #include "engine/ui/Image.h"
 #include "missions/records/PulledMessageTemplate.h"
+#include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -13,10 +14,8 @@ void PulledMessageUI::ShowFreshMessage(const PulledMessageTemplate& message, Cal
   readCallback_ = std::move(readCallback);
   pagesShown_ = 0;
   Object().SetActive(true);
-  FadeGroup->SetAlpha(0);
-  tween::FadeTo(FadeGroup.Get(), 1, 0.1f);
-  FadeGroup->Object().SetLocalScale(0.01f);
-  tween::ScaleTo(&FadeGroup->Object(), 1, 0.2f).With(Ease::OutBack);
+  FadeIn(*FadeGroup, 0.1f);
+  PopUp(FadeGroup->Object(), 0.2f);
   ProgressMessage();
 }
 

@@ -1,8 +1,12 @@
 #include "missions/lessons/Pointing.h"
 
+#include "cast/launch/CastButton.h"
+#include "engine/scene/Time.h"
+#include "engine/world/Particles.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "pets/island/IslandManager.h"
 #include "prestige/levels/PrestigeButton.h"
+#include "shell/clock/EventPublisher.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
@@ -22,6 +26,23 @@ bool Pointing::AtPet(std::string_view petName) {
   if (!actor) return false;
   TutorialAreaHighligher::Get()->HighlightTap();
   TutorialAreaHighligher::Get()->TrackTargetAndDisableUIClicks(actor->Invoker->Object());
+  return true;
+}
+
+bool Pointing::HoldTimeAt(const SceneObject& place, std::string number, float timeScale,
+                          std::string_view until) {
+  Time::SetScale(timeScale);
+  TutorialAreaHighligher& highlighter = *TutorialAreaHighligher::Get();
+  if (highlighter.demo) return false;
+  highlighter.Object().SetPosition(place.Position());
+  highlighter.ShowArrowAndText(std::move(number));
+  CastButton::Get()->CastbuttonHintParticles->Object().SetActive(true);
+  const auto goOn = [] {
+    Time::SetScale(1);
+    TutorialAreaHighligher::Get()->GracefulStop();
+    CastButton::Get()->CastbuttonHintParticles->Object().SetActive(false);
+  };
+  EventPublisher::Get()->RegisterOneshotForStringEvent(until, {&highlighter, goOn});
   return true;
 }
 

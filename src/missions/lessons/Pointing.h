@@ -1,6 +1,10 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+
+#include "engine/scene/SceneObject.h"
+#include "foundation/Prelude.h"
 
 // How a lesson shows what to press next.
 namespace omnira::Pointing {
@@ -9,6 +13,10 @@ namespace omnira::Pointing {
 void PulseCastButton();
 // A tap on the pet is all that gets through. False if it isn't on the island.
 bool AtPet(std::string_view petName);
+
+// A numbered arrow at the place, and time all but stands until that string event. False where something is
+// pointed at already: then only the time stands.
+bool HoldTimeAt(const SceneObject& place, std::string number, float timeScale, std::string_view until);
 
 // From now on the level button opens the profile.
 void UnlockProfile();

@@ -89,7 +89,7 @@ void ThirdTutorialScheduler::OnStep() {
   qzInputModule& presses = *qzInputModule::Get();
   SceneObject& button = input.TheCastButton->Object();
   if (isTaughtFlight && !presses.TutorialExclusiveButton) presses.SetTutorialExclusive(button, false, false);
-  if (!isTaughtFlight && presses.TutorialExclusiveButton == &button) presses.ReleaseTutorialExclusive();
+  if (!isTaughtFlight) presses.ReleaseTutorialExclusiveOf(button);
 }
 
 bool ThirdTutorialScheduler::KillTutorials() {
@@ -153,7 +153,7 @@ bool ThirdTutorialScheduler::IsComboCast() {
 }
 
 bool ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish() {
-  return IsDue("ComboExplain2") && Casts() == 7;
+  return IsDue(Lessons::ComboExplain2) && Casts() == 7;
 }
 
 bool ThirdTutorialScheduler::ShouldPulseCastButtonAfterShop() {
@@ -177,7 +177,7 @@ bool ThirdTutorialScheduler::ShouldBlockPetClick() {
 }
 
 bool ThirdTutorialScheduler::PeekMaybeAdaptiveCattenball() {
-  if (!IsDue("CattenballAgain") || Casts() != 5) return false;
+  if (!IsDue(Lessons::CattenballAgain) || Casts() != 5) return false;
   const auto* cattenball = Data().PetStatuses.Find("Cattenball");
   return !cattenball || (*cattenball)->PrimaryGeneratorCount == 0;
 }
@@ -214,7 +214,7 @@ bool ThirdTutorialScheduler::SupressActualOmnira() {
 }
 
 bool ThirdTutorialScheduler::ShouldDoBlockingTutorialCapacity() {
-  return IsDue("HowToOpenTicketMachine") && Data().TicketMachineLevel == 1;
+  return IsDue(Lessons::HowToOpenTicketMachine) && Data().TicketMachineLevel == 1;
 }
 
 }  // namespace omnira

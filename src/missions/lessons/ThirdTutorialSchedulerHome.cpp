@@ -11,6 +11,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/Lessons.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/qzInputModule.h"
@@ -82,7 +83,7 @@ TutorialBase ComboLesson(Referable* owner) {
     PayCombos();
     scaleHelper(1);
   };
-  return {"ComboExplain2",
+  return {Lessons::ComboExplain2,
           {ComboPage("Mecha Online", "TouchPower", "+2.6%", "This Combo boosts your Touch Power!"),
            ComboPage("3-Stick", "Gold", "135", "This Combo is giving you extra Gold!"),
            ComboPage("Red Witch", "GoldRate", "+3.5%", "This Combo is giving a boost to <i>All Income!</i>"),
@@ -108,9 +109,8 @@ void ThirdTutorialScheduler::CheckReturnHomers() {
 }
 
 bool ThirdTutorialScheduler::EgghogAgain() {
-  constexpr char ID[] = "EgghogAgain";
-  if (Casts() != 3 || !IsDue(ID)) return false;
-  ThePlayer::Get()->SetTutorialViewed(ID);
+  if (Casts() != 3 || !IsDue(Lessons::EgghogAgain)) return false;
+  ThePlayer::Get()->SetTutorialViewed(Lessons::EgghogAgain);
   return Pointing::AtPet("Egghog");
 }
 
@@ -120,7 +120,7 @@ bool ThirdTutorialScheduler::CheckComboExplain() {
     ComboWorkflow();
   };
   return IsComboCast() && ShowsCombos() &&
-         Explain({"ComboExplain",
+         Explain({Lessons::ComboExplain,
                   {{.MessageText = "You got some <i>Combos</i>", .OnDisappearAction = {this, goOn}}}});
 }
 
@@ -145,7 +145,7 @@ Routine ThirdTutorialScheduler::ActualComboWorkflow() {
 
 bool ThirdTutorialScheduler::CheckEnchantmentExplain() {
   return Casts() >= 10 &&
-         Explain({"EnchantmentsFYI",
+         Explain({Lessons::EnchantmentsFYI,
                   {{.MessageText = "<size=80%>Spending <style=Gold>Gold</style> also generates "
                                    "<style=Enchantment>Enchantment Points</style></size>",
                     .OnAppearAction = {this, Pointing::UnlockProfile},
@@ -153,14 +153,13 @@ bool ThirdTutorialScheduler::CheckEnchantmentExplain() {
 }
 
 bool ThirdTutorialScheduler::CheckCheevExplain() {
-  constexpr char ID[] = "CheevsFYI";
   const bool isLevelUpCalling = tween::Running(&PrestigeButton::Get()->BigIslandLevelupButton->Object());
-  if (Casts() < 20 || !IsDue(ID) || isLevelUpCalling) return false;
+  if (Casts() < 20 || !IsDue(Lessons::CheevsFYI) || isLevelUpCalling) return false;
   if (ThePlayer::Get()->GetTotalCheevsClaimed() > 0) {
-    ThePlayer::Get()->SetTutorialViewed(ID);
+    ThePlayer::Get()->SetTutorialViewed(Lessons::CheevsFYI);
     return false;
   }
-  return Explain({ID,
+  return Explain({Lessons::CheevsFYI,
                   {{.MessageText = "You've got some Achievements to claim!",
                     .OnDisappearAction = UnlockingProfileWorkflow(Markers::CheevWorkflow)}}});
 }
@@ -207,14 +206,8 @@ bool ThirdTutorialScheduler::CheckNotificationPrompt() {
     Data().TimeSinceLastGoldenReminderRequest = WantsNotification;
     Start(HopefullyGenerateNotification());
   };
-  YesNoBox& box = YesNoBox::Get()->Show();
-  box.WithBigSize(true)
-      .WithMessage("Would you like to be know when your next Golden Map is ready?")
-      .WithDefaultDisappearanceBehaviour(true)
-      .WithYesCallback({this, yes})
-      .WithNoCallback({this, [] { Data().TimeSinceLastGoldenReminderRequest = RefusedNotification; }})
-      .Execute();
-  qzCanvasManager::Get()->ManageCanvas(box, true);
+  YesNoBox::Ask("Would you like to be know when your next Golden Map is ready?", {this, yes},
+                {this, [] { Data().TimeSinceLastGoldenReminderRequest = RefusedNotification; }});
   return true;
 }
 

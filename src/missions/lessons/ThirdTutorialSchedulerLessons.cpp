@@ -8,7 +8,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/Lessons.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
 #include "prestige/levels/PrestigeButton.h"
@@ -23,7 +23,6 @@ namespace omnira {
 namespace {
 
 constexpr double UntilScreenIsGoneSeconds = 0.2;
-constexpr char LimitBreakLesson[] = "LimitBreakExplain";
 
 struct SodaTip {
   std::string_view Soda, Text;
@@ -88,7 +87,7 @@ Callback<> ThirdTutorialScheduler::UnlockingProfileWorkflow(const char* marker) 
 
 void ThirdTutorialScheduler::MaybeShowDontMiss() {
   const TutorialBase lesson{
-      "DontMiss",
+      Lessons::DontMiss,
       {{"Just a little too late!"},
        {.MessageText = "Try to release when the arrows line up", .HelperSpriteName = "FailHint"}}};
   if (Casts() == 2 && !KillTutorials()) TutorialUI::Get()->ShowFreshMessage(lesson, true);
@@ -96,10 +95,10 @@ void ThirdTutorialScheduler::MaybeShowDontMiss() {
 }
 
 void ThirdTutorialScheduler::MaybePraiseFirstShot() {
-  constexpr char ID[] = "LTTwo";
-  if (Casts() != 2 || ThePlayer::Get()->HasViewedTutorial(ID) || qzCanvasManager::Get()->IsLive()) return;
+  if (Casts() != 2 || ThePlayer::Get()->HasViewedTutorial(Lessons::LTTwo) || qzCanvasManager::Get()->IsLive())
+    return;
   const TutorialBase praise{
-      ID,
+      Lessons::LTTwo,
       {{"Great shot!"},
        {.MessageText = "Try a launch by yourself", .OnDisappearAction = {this, Pointing::PulseCastButton}}}};
   constexpr double UntilGainsHaveArrivedSeconds = 1.5;
@@ -112,7 +111,7 @@ void ThirdTutorialScheduler::MaybePointAtEgghog() {
 
 bool ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball() {
   if (!PeekMaybeAdaptiveCattenball()) return false;
-  ThePlayer::Get()->SetTutorialViewed("CattenballAgain");
+  ThePlayer::Get()->SetTutorialViewed(Lessons::CattenballAgain);
   if (!Pointing::AtPet("Cattenball")) return false;
   CastButton::Get()->HideCast();
   return true;
@@ -120,7 +119,7 @@ bool ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball() {
 
 void ThirdTutorialScheduler::ShowDropperTute() {
   const TutorialBase lesson{
-      "DropperExplain",
+      Lessons::DropperExplain,
       {{.MessageText = "You built some <i>Droppers</i> for Egghog",
         .OnAppearAction = {this, GiveIslandPointsForDroppers}},
        {"<i>Droppers</i> give you <style=GoldRate>Income</style> and are very powerful"},
@@ -130,9 +129,9 @@ void ThirdTutorialScheduler::ShowDropperTute() {
 
 void ThirdTutorialScheduler::ShowLetsTryAgain() {
   const Callback<> leadToFight{this, &ThirdTutorialScheduler::TonightWeDineInHell};
-  ExplainAfter(
-      UntilScreenIsGoneSeconds,
-      {"LetsTryAgain", {{.MessageText = "Lets try to level up again!", .OnDisappearAction = leadToFight}}});
+  ExplainAfter(UntilScreenIsGoneSeconds,
+               {Lessons::LetsTryAgain,
+                {{.MessageText = "Lets try to level up again!", .OnDisappearAction = leadToFight}}});
 }
 
 void ThirdTutorialScheduler::TonightWeDineInHell() {
@@ -140,7 +139,7 @@ void ThirdTutorialScheduler::TonightWeDineInHell() {
 }
 
 void ThirdTutorialScheduler::MaybeShowLimitBreakExplanation() {
-  if (!IsDue(LimitBreakLesson) || limitBreakWait_.Running() || TutorialUI::IsShown()) return;
+  if (!IsDue(Lessons::LimitBreakExplain) || limitBreakWait_.Running() || TutorialUI::IsShown()) return;
   limitBreakWait_ = Start(DelayedShowLimitBreak());
 }
 
@@ -149,7 +148,7 @@ Routine ThirdTutorialScheduler::DelayedShowLimitBreak() {
   co_await Seconds{1};
   qzInputModule::Get()->SetFullBlock(false);
   if (TutorialUI::IsShown()) co_return;
-  Explain({LimitBreakLesson,
+  Explain({Lessons::LimitBreakExplain,
            {{"When you've built enough droppers you can <i>Limit Break</i>"},
             {"<i>Limit Breaking</i> will consume all your droppers"},
             {"But they will become much more valuable!"}}});
@@ -163,7 +162,7 @@ void ThirdTutorialScheduler::MaybeShowExcelTutorial() {
 }
 
 void ThirdTutorialScheduler::ShowFavouritePetSelectionInfo() {
-  const TutorialBase lesson{"FavouritePetSelectExplain",
+  const TutorialBase lesson{Lessons::FavouritePetSelectExplain,
                             {{"Nice choice."},
                              {"<i>Favorite Pets</i> will always stay on your island"},
                              {"And they don't count towards island capacity"}}};
@@ -172,7 +171,7 @@ void ThirdTutorialScheduler::ShowFavouritePetSelectionInfo() {
 
 void ThirdTutorialScheduler::MaybeExplainGraduationFail() {
   if (Casts() != 1) return;
-  Explain({"GraduationFail",
+  Explain({Lessons::GraduationFail,
            {{"Hmm. Not quite!"},
             {.MessageText = "Let's increase your <style=GoldRate>Income</style> before trying again",
              .OnDisappearAction = {this, Pointing::PulseCastButton}}}});
@@ -180,7 +179,7 @@ void ThirdTutorialScheduler::MaybeExplainGraduationFail() {
 
 void ThirdTutorialScheduler::MaybeShowSecondGraduationFail() {
   if (Casts() != 3) return;
-  Explain({"SecondGraduationFail",
+  Explain({Lessons::SecondGraduationFail,
            {{.MessageText = "Just a little more!", .OnDisappearAction = {this, Pointing::PulseCastButton}}}});
 }
 
@@ -189,15 +188,15 @@ bool ThirdTutorialScheduler::MaybePreventALFiveBalk() {
   if (player.GetSimpleStat(Counters::RunsAtAL5) != 1 || !IsFirstRun()) return false;
   const TutorialMessage promise{"The upgrades will really boost your income!"};
   if (!player.GetIslandElementAvailable(int(IslandElement::Treehouse)))
-    return Explain({"DontBalk", {{"Maybe building a Treehouse will help"}, promise}});
-  return Explain(
-      {"DontBalk", {{"That <i>Catalog</i> should be due soon"}, promise, {"Let's see if we can find it"}}});
+    return Explain({Lessons::DontBalk, {{"Maybe building a Treehouse will help"}, promise}});
+  return Explain({Lessons::DontBalk,
+                  {{"That <i>Catalog</i> should be due soon"}, promise, {"Let's see if we can find it"}}});
 }
 
 bool ThirdTutorialScheduler::MaybeShowEnchantmentReminder() {
   if (ThePlayer::Get()->data.TechnologyPoints <= 150 || !IsFirstRun() || Casts() <= 14) return false;
   return Explain(
-      {"EnchantReminder",
+      {Lessons::EnchantReminder,
        {{.MessageText =
              "<size=80%>Don't forget to spend your <style=Enchantment>Enchantment Points</style></size>",
          .OnDisappearAction = UnlockingProfileWorkflow(Markers::EnchantmentWorkflow)}}});
@@ -207,7 +206,7 @@ void ThirdTutorialScheduler::MaybeShowFavouritePetExplain(const UpgradeTemplate&
   if (card.UpgradeName != "Buddy") return;
   constexpr double UntilLevelUpIsOverSeconds = 0.5;
   ExplainAfter(UntilLevelUpIsOverSeconds,
-               {"FavouritePetExplain",
+               {Lessons::FavouritePetExplain,
                 {{.MessageText = "You got a <i>Favorite Pet slot<i>",
                   .OnAppearAction = {this, Pointing::UnlockProfile},
                   .OnDisappearAction = ProfileWorkflow(Markers::FavouritePetWorkflow)}}});
@@ -216,7 +215,7 @@ void ThirdTutorialScheduler::MaybeShowFavouritePetExplain(const UpgradeTemplate&
 void ThirdTutorialScheduler::MaybeShowTreehouseExplain() {
   const Callback<> noteCast{this, [] { ThePlayer::Get()->SetSimpleStat(Counters::CatalogForce, Casts()); }};
   ExplainAfter(1,
-               {"TreehouseExplain",
+               {Lessons::TreehouseExplain,
                 {{"Cool Treehouse!"},
                  {"But it looks a bit... Empty."},
                  {.MessageText = "See if you can find a <i>Catalog</i>?", .OnDisappearAction = noteCast}}});
@@ -224,14 +223,14 @@ void ThirdTutorialScheduler::MaybeShowTreehouseExplain() {
 
 void ThirdTutorialScheduler::MaybeShowCatalogExplanation() {
   const Callback<> giveGold{this, [] { ThePlayer::Get()->AddBankedGold(1000, false); }};
-  Explain({"CatalogExplain",
+  Explain({Lessons::CatalogExplain,
            {{.MessageText = "You've found a <i>Catalog</i>", .OnAppearAction = giveGold},
             {"You can use it to build items for your treehouse"},
             {"Take a look!"}}});
 }
 
 void ThirdTutorialScheduler::ShowSecondFurnitureTute() {
-  Explain({"WaitForBuild",
+  Explain({Lessons::WaitForBuild,
            {{"You don't have to wait for an item to build"},
             {"You can close the Catalog"},
             {"and find another Catalog later to collect"}}});
@@ -241,21 +240,19 @@ void ThirdTutorialScheduler::MaybeShowTotemCongratulate() {
   const BuildingTemplate* totem = Database::Get()->GetBuildingByName("Home Totem");
   const auto status = totem ? ThePlayer::Get()->GetFurnitureStatus(totem->FurnitureGroupID) : nullptr;
   if (!status || status->MyState != FurnitureState::Active || !IsFirstRun()) return;
-  Explain({"TotemGet",
+  Explain({Lessons::TotemGet,
            {{"Now your <style=Home>Home</style> Pets will generate <b>much</b> more income"},
             {"Leveling up should be easier now!"}}});
 }
 
 void ThirdTutorialScheduler::MaybeShowSoda(std::string_view sodaName) {
   const SodaTip* tip = std::ranges::find(SodaTips, sodaName, &SodaTip::Soda);
-  const std::string id = std::string(sodaName) + "Soda";
-  if (tip == std::end(SodaTips) || ThePlayer::Get()->HasViewedTutorial(id)) return;
-  ThePlayer::Get()->SetTutorialViewed(id);
-  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(tip->Text));
+  if (tip != std::end(SodaTips))
+    MessageController::Get()->SendTipOnce(std::string(sodaName) + "Soda", tip->Text);
 }
 
 void ThirdTutorialScheduler::ShowTicketMachineTutorial() {
-  const TutorialBase lesson{"HowToOpenTicketMachine",
+  const TutorialBase lesson{Lessons::HowToOpenTicketMachine,
                             {{"Woah."},
                              {"You filled your ticket machine!"},
                              {.MessageText = "If you want, you can crack it open on the menu",

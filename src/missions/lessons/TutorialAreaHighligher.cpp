@@ -10,6 +10,8 @@
 #include "foundation/Transforms.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Pulse.h"
 #include "shell/screens/ScreenPlaces.h"
 #include "shell/screens/qzCanvasManager.h"
 
@@ -51,11 +53,8 @@ void TutorialAreaHighligher::GiveUp() {
 }
 
 void TutorialAreaHighligher::Appear(Graphic& part, float alpha) {
-  tween::Kill(&part);
   tween::Kill(&part.Object());
-  part.Object().SetActive(true);
-  part.SetAlpha(0);
-  tween::FadeTo(&part, alpha, 0.2f).RealTime();
+  FadeIn(part, 0.2f, alpha).RealTime();
 }
 
 void TutorialAreaHighligher::HighlightTap() {
@@ -63,9 +62,9 @@ void TutorialAreaHighligher::HighlightTap() {
   isTracking_ = false;
   demo = true;
   Appear(*HighlighterImage, 0.7f);
-  SceneObject& ring = HighlighterImage->Object();
-  ring.SetLocalScale(100);
-  tween::ScaleTo(&ring, 40, 1).With(Ease::InOutSine).Loop(ForEver, LoopKind::BackAndForth).RealTime();
+  constexpr Pulse Ring{.Rest = 100, .Peak = 40, .Seconds = 1};
+  HighlighterImage->Object().SetLocalScale(Ring.Rest);
+  Ring.Start(HighlighterImage->Object());
 }
 
 void TutorialAreaHighligher::ShowArrowAndText(std::string text) {

@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "foundation/Decoration.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/qzCanvas.h"
 #include "shell/screens/qzCanvasEffects.h"
@@ -22,16 +23,11 @@ void TutorialUI::ShowFreshMessage(const TutorialBase& message, bool autoTutorial
   Object().Find<qzCanvasEffects>()->Unstack();  // it may have waited under another screen
 
   SceneObject& window = FadeGroup->Object();
-  tween::Kill(DarkBG.Get());
-  tween::Kill(FadeGroup.Get());
   tween::Kill(&window);
-  window.SetActive(true);
   // It keeps off what it speaks of: combos lie above the middle, pets and their house below.
   window.SetLocalPosition({0, CombinedLootDisplay::Get()->ShowsPanel() ? -100.f : 160.f});
-  DarkBG->SetAlpha(0);
-  tween::FadeTo(DarkBG.Get(), 0.6f, 0.1f).Delay(0.1f).RealTime();
-  FadeGroup->SetAlpha(0);
-  tween::FadeTo(FadeGroup.Get(), 1, 0.1f).Delay(0.1f).RealTime();
+  FadeIn(*DarkBG, 0.1f, 0.6f).Delay(0.1f).RealTime();
+  FadeIn(*FadeGroup, 0.1f).Delay(0.1f).RealTime();
   window.SetLocalScale(0.1f);
   tween::ScaleTo(&window, 1, 0.5f).With(Ease::OutBack).RealTime();
 
@@ -80,8 +76,7 @@ void TutorialUI::ForceClose() {
 void TutorialUI::CloseWindow() {
   qzCanvasManager::Get()->UnmanageCanvas(*this);
   // Leaving the last page may have moved the lock on.
-  qzInputModule& presses = *qzInputModule::Get();
-  if (presses.TutorialExclusiveButton == &ContinueButton->Object()) presses.ReleaseTutorialExclusive();
+  qzInputModule::Get()->ReleaseTutorialExclusiveOf(ContinueButton->Object());
 
   FadeGroup->Object().SetActive(false);
   tween::FadeTo(DarkBG.Get(), 0, 0.1f).RealTime().OnEnd({this, [this] { Object().SetActive(false); }});

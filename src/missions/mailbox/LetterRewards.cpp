@@ -8,6 +8,7 @@
 #include "pets/island/IslandManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/cards/CardRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
@@ -18,9 +19,7 @@ void AddWhole(int& to, double amount) {
 }
 
 void GiveCard(const UpgradeTemplate& card) {
-  ThePlayer::Get()->UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
-  const UpgradeRank& rank = card.Ranks.at(0);
-  BattlefieldFilter::Get()->RegisterPersistentEffect(card.UpgradeName, rank.RankToken, rank.RankTokenValue);
+  CardRules::Grant(card);
   ThePlayer::Get()->ForceFlush(false);
 }
 

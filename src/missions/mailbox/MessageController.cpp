@@ -116,6 +116,16 @@ void MessageController::AddMessage(Letter message) {
   SyncNotificationButton(UsualBounces);
 }
 
+void MessageController::SendTip(std::string_view text) {
+  AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(text));
+}
+
+void MessageController::SendTipOnce(std::string_view id, std::string_view text) {
+  if (ThePlayer::Get()->HasViewedTutorial(id)) return;
+  ThePlayer::Get()->SetTutorialViewed(id);
+  SendTip(text);
+}
+
 void MessageController::DoGenerationOpportunity() {
   AddMessage(MissionGenerator::Get()->GenerateMessage());
 }

@@ -38,6 +38,9 @@ class MessageController final : public Manager<MessageController> {
 
   // In front, or behind the letter that is open. None is fine.
   void AddMessage(Letter message);
+  // A letter from Zazudevod. One with an id is sent once in a lifetime.
+  void SendTip(std::string_view text);
+  void SendTipOnce(std::string_view id, std::string_view text);
   void DoGenerationOpportunity();
   // Rerav writes every so many casts.
   void CheckScheduledMessages();

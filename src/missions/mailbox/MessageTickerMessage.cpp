@@ -119,8 +119,7 @@ void MessageTickerMessage::ShowLines(const MessageBase& letter) {
   CardDefiner->Object().SetActive(hasCard);
 
   if (hasCard) {
-    CardDefiner->SyncTo(Database::Get()->GetUpgradeByName(card->StringHint), true);
-    CardDefiner->SetButtonMode(false);
+    CardDefiner->ShowWithoutButton(Database::Get()->GetUpgradeByName(card->StringHint));
   }
   if (isSingle) ShowSingleLine(letter);
   if (!isMulti) return;

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "columns/loot/Coinsplosion.h"
-#include "engine/scene/CopyLooks.h"
 #include "engine/scene/Log.h"
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
@@ -21,8 +20,9 @@
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
-#include "shell/screens/qzCanvasEffects.h"
+#include "shell/screens/ScreenStack.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -37,7 +37,7 @@ void Finish(MessageBase& letter) {
 }
 
 void CloseQuestion() {
-  YesNoBox::Get()->Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  ScreenStack::Close(*YesNoBox::Get());
 }
 
 // The first offer can't be refused.
@@ -62,9 +62,8 @@ void ProcessPotion(const PotionTemplate& potion) {
 
 // Its looks above all screens, for so long.
 SceneObject& LiftCopy(const SceneObject& original, float seconds) {
-  SceneObject& copy = CopyLooks(original, Bossman::Get()->FlasherCanvas.Get());
-  copy.SetPosition(original.Position());
-  tween::Wait(&copy, seconds).OnEnd({&copy, [&copy] { copy.Destroy(); }});
+  SceneObject& copy = CopyInPlace(original, *Bossman::Get()->FlasherCanvas);
+  DestroyAfter(copy, seconds);
   return copy;
 }
 

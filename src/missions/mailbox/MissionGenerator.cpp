@@ -17,6 +17,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/saves/SaveGameManager.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {
@@ -175,7 +176,7 @@ int MissionGenerator::RollFetchRequestCount(const LootItemTemplate& item) {
 const LootItemTemplate* MissionGenerator::RollItemForWreckAndRarity(const AugmentedWreckTemplate& wreck,
                                                                     RarityClass targetRarity,
                                                                     bool fetchOnly) const {
-  const float distance = BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
+  const float distance = LastingLauncherDistance();
   const AugmentedPullableTemplate* box = wreck.RollPrimaryPullable(distance, false);
   if (!box) return nullptr;
 

@@ -8,6 +8,7 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "foundation/Rolls.h"
+#include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
@@ -69,8 +70,7 @@ std::string WriteOffer(bool isFirst, double points, ReravReccomendationLevel lev
 
 // Hours and minutes within a day.
 std::string ClockText(int seconds) {
-  const auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
-  return twoDigits(seconds / 3600 % 24) + ':' + twoDigits(seconds / 60 % 60);
+  return TwoDigits(seconds / 3600 % 24) + ':' + TwoDigits(seconds / 60 % 60);
 }
 
 // A share is what ten minutes of a visit are worth.

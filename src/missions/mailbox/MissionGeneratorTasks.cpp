@@ -17,6 +17,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {
@@ -26,10 +27,6 @@ using Goal = PerformanceMissionObservationTarget;
 
 double Between(double low, double high) {
   return Random::Rules().Range(low, high);
-}
-
-float PersistentLauncherDistance() {
-  return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
 }
 
 // Who declines gets a share of it.
@@ -48,7 +45,7 @@ void AskFor(MessageBase& letter, const LootItemTemplate& item) {
 
 // Something that the player's casts can bring home.
 const LootItemTemplate* RollWantedItem(RarityClass rarity) {
-  const auto* wreck = TreasureMapGenerator::RollRelevantWreck(PersistentLauncherDistance(), true);
+  const auto* wreck = TreasureMapGenerator::RollRelevantWreck(LastingLauncherDistance(), true);
   return wreck ? MissionGenerator::Get()->RollItemForWreckAndRarity(*wreck, rarity, true) : nullptr;
 }
 
@@ -105,8 +102,7 @@ Letter MissionGenerator::GeneratePetMission() {
   const ThePlayer& player = *ThePlayer::Get();
   const auto missions =
       Database::Get()->GetMissionsUpToHeadwreck(player.GetAdvancementLevel().AdvancementLevel);
-  std::vector<std::string> pets;
-  for (const auto& [name, actor] : IslandManager::Get()->LiveActors) pets.push_back(name);
+  std::vector<std::string> pets = IslandManager::Get()->VisitorNames();
   if (missions.empty() || pets.empty()) return nullptr;
 
   // A beginner is rather asked for what is at hand.
@@ -141,7 +137,7 @@ Letter MissionGenerator::GenerateVevuri() {
 }
 
 Letter MissionGenerator::GenerateVevuriFinish() {
-  const auto eggs = Database::Get()->GetEligibleEggsForDepth(PersistentLauncherDistance());
+  const auto eggs = Database::Get()->GetEligibleEggsForDepth(LastingLauncherDistance());
   if (eggs.empty()) return nullptr;
   const LootItemTemplate& egg = *GetRandom(eggs);
   return std::make_shared<MessageBase>(MessageBase{

@@ -4,6 +4,7 @@
 
 #include "engine/tween/Tween.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 
@@ -56,10 +57,9 @@ void ActiveQuestDisplay::PendingCompletionCollected() {
 void ActiveQuestDisplay::ReceiveNewQuest(std::shared_ptr<MessageBase> acceptedQuest) {
   ThePlayer::Get()->data.ActiveQuest = std::move(acceptedQuest);
   ForceSync();
-  QuestText->SetAlpha(0);
   QuestText->Object().SetLocalScale(10);
   tween::ScaleTo(&QuestText->Object(), 1, 0.8f);
-  tween::FadeTo(QuestText.Get(), 1, 0.4f);
+  FadeIn(*QuestText, 0.4f);
 }
 
 void ActiveQuestDisplay::ForceSync() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/definitions/Database.h"
+#include "pets/care/PetCare.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/clock/TimedEventController.h"
@@ -15,26 +16,17 @@ namespace {
 
 // All pets of its biome earn faster for a while.
 void MaybeStartLimitFever(const PetTemplate& pet) {
-  const int percent = Stat(FilterRequest::LimitFeverValue);
-  if (percent <= 0) return;
-  const std::string& biome = pet.HomeWreckName;
-  BattlefieldFilter::Get()->RegisterBuff({.FriendlyName = "Limit Fever",
-                                          .BuffSpriteName = "BiomeIcon_" + biome,
-                                          .BuffIdentifier = "Limit Fever" + biome,
-                                          .ExpiryType = BuffExpiryType::Time,
-                                          .ExpiryValue = 60 * float(Stat(FilterRequest::LimitFeverTime)),
-                                          .FilterTag = biome + "PetGenerationSpeedPercent",
-                                          .FilterValue = float(percent),
-                                          .StringHint = biome,
-                                          .IsPetEffect = true,
-                                          .PetEffectDisplayName = "Limit Fever"});
+  PetCare::StartFever(pet.HomeWreckName, {.Name = "Limit Fever",
+                                          .Identifier = "Limit Fever" + pet.HomeWreckName,
+                                          .Tag = "PetGenerationSpeedPercent",
+                                          .Value = Stat(FilterRequest::LimitFeverValue),
+                                          .Minutes = Stat(FilterRequest::LimitFeverTime)});
 }
 
 // The number of all droppers counts towards the milestones, and those towards every rate.
 void FollowChange(const Generator& generator) {
   BattlefieldFilter::Get()->InvalidateTechMultiCache();
-  generator.Status->RecalculatePrimaryGeneratorRate(*generator.Pet);
-  generator.Status->RecalculateSecondaryGeneratorRate(*generator.Pet);
+  generator.Status->RecalculateGeneratorRates(*generator.Pet);
   TimedEventController::Get()->HardRecalculatePassiveRate();
   ThePlayer::Get()->Flush();
 }
@@ -42,9 +34,8 @@ void FollowChange(const Generator& generator) {
 }  // namespace
 
 std::array<const LootItemTemplate*, 2> Generator::Items() const {
-  const Database& database = *Database::Get();
-  return {&database.GetLootItemByName(IsPrimary ? Pet->GeneratorFirstItem : Pet->ExcelGeneratorFirstItem),
-          &database.GetLootItemByName(IsPrimary ? Pet->GeneratorSecondItem : Pet->ExcelGeneratorSecondItem)};
+  const auto [first, second] = Pet->ItemsOfGenerator(IsPrimary);
+  return {&first, &second};
 }
 
 int Generator::Droppers() const {

@@ -10,6 +10,7 @@
 #include "pets/care/Offer.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/records/PetStatus.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/stats/Stat.h"
@@ -95,10 +96,7 @@ void GeneratorPanel::ShowRatePopup() {
     popup.SetLocalScale(0);
     tween::ScaleTo(&popup, 1, 0.2f);
   }
-  auto* group = popup.Find<CanvasGroup>();
-  group->SetAlpha(0);
-  tween::FadeTo(group, 1, 0.2f);
-  tween::FadeTo(group, 0, 0.2f).Delay(0.8f);
+  Glimpse(*popup.Find<CanvasGroup>(), {.In = 0.2f, .GoesAt = 0.8f, .Out = 0.2f});
   tween::MoveLocalBy(&popup, {0, 100}, 1).OnEnd({&popup, &SceneObject::Destroy});
   Jukebox::Get()->PlayRandom("GeneratorBuild");
 }
@@ -109,7 +107,7 @@ void GeneratorPanel::LimitClick() {
   PetInspectionGui::Get()->DoGeneratorPrestigeItems(generator_.IsPrimary);
   PetInspectionGui::Get()->UpdateEffects();
   Jukebox::Get()->PlayLimitBreak();
-  Shaker::Get()->RequestCameraShake({0.2f, 0.2f}, 0.4f, JuicePriority::VeryImportant);
+  ShakeCamera(0.2f, 0.4f, JuicePriority::VeryImportant);
   tween::Complete(&PrestigeLevel->Object());
   tween::PunchScale(&PrestigeLevel->Object(), {4, 4}, 2, 10, 0.1f);
   SyncAll();

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "columns/records/LootItemTemplate.h"
 #include "foundation/Collections.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
 #include "pets/care/AdvancedFoodAndToyController.h"
+#include "pets/island/CreatureIslandActor.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
@@ -156,6 +158,34 @@ std::vector<const LootItemTemplate*> RollBonusItems(const PetTemplate& pet, int 
     if (counts[i] > 0) items.insert(items.end(), counts[i], &Database::Get()->GetLootItemByName(*names[i]));
   }
   return Shuffle(std::move(items));
+}
+
+void MakeExcel(const PetTemplate& pet, Change change) {
+  PetStatus& status = StatusOf(pet);
+  // Form and count outlast an ascension; the Egghog's card doesn't.
+  if (!std::exchange(status.IsExcel, true))
+    ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeExcelPetCount);
+  BattlefieldFilter::Get()->InvalidatePetCamraderieBonusCache();
+  IslandManager& island = *IslandManager::Get();
+  if (island.YouGotAnyOfThem(pet.PetName))
+    island.GetActorFor(pet.PetName)->DoPeriOutfitChange(change == Change::InSparkles);
+  else
+    island.SimpleSpawnPet(pet, status, true, true);
+  pet.RegisterBuffs(status);
+}
+
+void StartFever(const std::string& biome, const Fever& fever) {
+  if (fever.Value <= 0) return;
+  BattlefieldFilter::Get()->RegisterBuff({.FriendlyName = fever.Name,
+                                          .BuffSpriteName = "BiomeIcon_" + biome,
+                                          .BuffIdentifier = fever.Identifier,
+                                          .ExpiryType = BuffExpiryType::Time,
+                                          .ExpiryValue = 60 * float(fever.Minutes),
+                                          .FilterTag = biome + fever.Tag,
+                                          .FilterValue = float(fever.Value),
+                                          .StringHint = biome,
+                                          .IsPetEffect = true,
+                                          .PetEffectDisplayName = fever.Name});
 }
 
 }  // namespace omnira::PetCare

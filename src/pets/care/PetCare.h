@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "pets/records/AffinityLevel.h"
@@ -47,6 +48,18 @@ void RaiseLevel(const PetTemplate& pet);
 // Items of its two generators, shuffled; so many more or fewer of each than for a level.
 std::vector<const LootItemTemplate*> RollBonusItems(const PetTemplate& pet, int primaryMassage,
                                                     int secondaryMassage);
+
+// How a pet that is on the island takes on its new form. One that isn't there comes.
+enum class Change { Quietly, InSparkles };
+void MakeExcel(const PetTemplate& pet, Change change);
+
+// A bonus for all pets of a biome, which their inspection screens list.
+struct Fever {
+  std::string Name, Identifier;
+  std::string Tag;  // follows the name of the biome
+  int Value, Minutes;
+};
+void StartFever(const std::string& biome, const Fever& fever);
 
 }  // namespace PetCare
 }  // namespace omnira

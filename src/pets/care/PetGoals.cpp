@@ -6,6 +6,7 @@
 #include "columns/records/ComboTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
+#include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
@@ -35,9 +36,7 @@ const ComboTemplate& Combo(double id) {
   return Database::Get()->GetComboByID(RoundToInt(id));
 }
 
-std::string Styled(const std::string& style, const std::string& words) {
-  return "<style=" + style + ">" + words + "</style>";
-}
+using Helpers::Styled;
 
 // What "@" stands for.
 std::string NameOf(double required, std::string_view kind) {
@@ -90,7 +89,8 @@ bool IsGoalerCompleted(const PetGoalerDefinition& goal, int level) {
   if (kind == EpicItemOwned)
     return player.data.Inventory.Has(GetEpicItemForEpicItemGoaler(WreckName(required))->DisplayName);
   if (kind == BoxOpenedSingleTouch)
-    return player.GetSimpleStat("LIFETIME-" + WreckName(required) + "BoxesOpenedInSingleTouch") > 0;
+    return player.GetSimpleStat(
+               Counters::Lifetime(WreckName(required) + Counters::BoxesOpenedInSingleTouch)) > 0;
   if (kind == ComboGained) return player.data.ComboInventory.Has(Combo(required).ComboName);
   if (goal.DataType == "Int") return required <= player.GetSimpleStat(kind);
   if (goal.DataType == "Double") return required <= player.GetDoubleStat(kind);

@@ -16,7 +16,7 @@
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
-#include "shell/screens/qzCanvasManager.h"
+#include "shell/screens/ScreenStack.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 #include "upgrades/enchantments/TechnologyGui.h"
@@ -31,14 +31,9 @@ void EndPointing() {
     qzInputModule::Get()->SetFullBlock(false);
 }
 
-bool IsLive(const Component& screen) {
-  const auto& stack = qzCanvasManager::Get()->CanvasStack;
-  return !stack.empty() && &stack.back()->Object() == &screen.Object();
-}
-
 template <class T>
 bool IsLive() {
-  return T::IsShown() && IsLive(*T::Get());
+  return T::IsShown() && ScreenStack::IsOnTop(*T::Get());
 }
 
 }  // namespace
@@ -62,8 +57,7 @@ void PetInspectionGui::SetupForPet(const PetTemplate& pet) {
   WatchedPet = &pet;
   hasPetLeft_ = false;
   status_ = ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
-  status_->RecalculatePrimaryGeneratorRate(pet);
-  status_->RecalculateSecondaryGeneratorRate(pet);
+  status_->RecalculateGeneratorRates(pet);
 
   const bool hasCompany =
       IslandManager::Get()->LiveActors.Size() > 1 && ThePlayer::Get()->data.LifetimeCasts > 5;
@@ -88,7 +82,7 @@ void PetInspectionGui::SetupForPet(const PetTemplate& pet) {
 
 void PetInspectionGui::OnStep() {
   if (!WatchedPet) return;
-  if (hasPetLeft_ && IsLive(*this)) return HideYourselfYouBraver();
+  if (hasPetLeft_ && ScreenStack::IsOnTop(*this)) return HideYourselfYouBraver();
   FollowLove();
   CheckAwaitingLevelUp();
   UpdateContinuousLevel();
@@ -98,8 +92,7 @@ void PetInspectionGui::OnStep() {
 }
 
 void PetInspectionGui::UpdatePetIndex(int indexChange) {
-  std::vector<std::string> names;
-  for (const auto& [name, actor] : IslandManager::Get()->LiveActors) names.push_back(name);
+  std::vector<std::string> names = IslandManager::Get()->VisitorNames();
   std::ranges::sort(names);
   const auto watched = std::ranges::find(names, WatchedPet->PetName);
   if (watched == names.end()) return;

@@ -14,6 +14,7 @@
 #include "pets/island/PetView.h"
 #include "pets/records/PetStatus.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
 #include "shell/juice/Shaker.h"
@@ -35,8 +36,7 @@ void ShowTreat(const LootItemTemplate& item, SceneObject& place) {
   SceneObject& treat = Layouts::Make("PetTreat", &place);
   auto* look = treat.Find<Image>();
   look->SetPicture(item.SpriteName);
-  look->SetAlpha(0);
-  tween::FadeTo(look, 1, 0.05f);
+  FadeIn(*look, 0.05f);
   tween::ScaleTo(&treat, 3, 0.5f);
   tween::ScaleTo(&treat, 0, 0.5f).Delay(0.5f);
   tween::MoveLocalYTo(&treat, 0, 1).OnEnd({&treat, &SceneObject::Destroy});
@@ -141,10 +141,8 @@ void PetInspectionGui::DoAffinityPopup(std::string_view text) {
   SceneObject& popup = Layouts::Make("AffinityPopup", Treats.Get());
   auto* words = popup.Find<Label>();
   words->SetText(std::string(text));
-  words->SetAlpha(0);
   popup.SetLocalScale({1, 0, 1});
-  tween::FadeTo(words, 1, 0.1f);
-  tween::FadeTo(words, 0, 0.2f).Delay(1.6f);
+  Glimpse(*words, {.In = 0.1f, .GoesAt = 1.6f, .Out = 0.2f});
   tween::ScaleTo(&popup, 1, 1.2f).With(Ease::OutBack);
   tween::MoveLocalYTo(&popup, 150, 2).OnEnd({&popup, &SceneObject::Destroy});
 }
@@ -160,7 +158,7 @@ void PetInspectionGui::CheckAwaitingLevelUp() {
   if (!LoveProgressBar->AwaitingUserLevelUp || levelUp.ActiveSelf()) return;
   Jukebox::Get()->Play("Vibrant_Game__Ding_Touch_1");
   tween::PunchScale(Sheet.Get(), {0.1f, 0.1f}, 0.1f);
-  Shaker::Get()->RequestCameraShake({0.2f, 0.2f}, 0.1f, JuicePriority::Important);
+  ShakeCamera(0.2f, 0.1f);
   Actions->SetActive(false);
   levelUp.SetActive(true);
   Pulse{.Peak = 1.1f}.Start(*LevelUpPulse);

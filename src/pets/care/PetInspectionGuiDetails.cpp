@@ -99,8 +99,7 @@ void PetInspectionGui::UpdateContinuousLevel() {
 
 void PetInspectionGui::NotifyGoalerGet() {
   if (!WatchedPet) return;
-  status_->RecalculatePrimaryGeneratorRate(*WatchedPet);
-  status_->RecalculateSecondaryGeneratorRate(*WatchedPet);
+  status_->RecalculateGeneratorRates(*WatchedPet);
   Start(Helpers::CallThisMethodInSeconds([this] { PunchIncome(*FirstGeneratorPanel); }, 0.6));
   Start(Helpers::CallThisMethodInSeconds([this] { PunchIncome(*SecondGeneratorPanel); }, 1.2));
 }

@@ -8,17 +8,16 @@
 #include "pets/care/PetInspectionGui.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
+#include "shell/juice/Nudge.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
 namespace {
 
 // Nobody is held for a button that can't be pressed.
-bool Nudge(Button& button) {
+bool NudgeIfPressable(Button& button) {
   if (!button.Object().Active() || !button.Interactable()) return false;
-  tween::Complete(&button.Object());
-  tween::PunchScale(&button.Object(), {0.5f, 0.5f}, 0.5f);
-  tween::ShakeRotation(&button.Object(), 20, 0.6f);
+  Nudge(button.Object());
   return true;
 }
 
@@ -31,11 +30,11 @@ void MarkViewed(std::string_view lesson) {
 }  // namespace
 
 bool PetInspectionGui::NudgeBuild() {
-  return !GeneratorLockPanel->Object().Active() && Nudge(*FirstGeneratorPanel->BuildButton);
+  return !GeneratorLockPanel->Object().Active() && NudgeIfPressable(*FirstGeneratorPanel->BuildButton);
 }
 
 bool PetInspectionGui::NudgePetting() {
-  return Nudge(*LevelUpButton) || Nudge(*PetButton->TheButton);
+  return NudgeIfPressable(*LevelUpButton) || NudgeIfPressable(*PetButton->TheButton);
 }
 
 bool PetInspectionGui::MayLeaveFirstInspection() {
@@ -50,7 +49,7 @@ bool PetInspectionGui::MayLeaveFirstInspection() {
 bool PetInspectionGui::MayLeaveFirstGoal() {
   if (WatchedPet->PetName != "Egghog" || !ThirdTutorialScheduler::IsFirstGoalerClaimTutorialInspection())
     return true;
-  const bool build = NudgeBuild(), claim = Nudge(*GoalerPanel->ClaimButton);
+  const bool build = NudgeBuild(), claim = NudgeIfPressable(*GoalerPanel->ClaimButton);
   if (build || claim) return false;
   ThirdTutorialScheduler::Get()->ShowLetsTryAgain();
   MarkViewed(Lessons::DoneFirstGoalerInspection);
@@ -59,7 +58,8 @@ bool PetInspectionGui::MayLeaveFirstGoal() {
 
 bool PetInspectionGui::MayLeaveCattenball() {
   if (WatchedPet->PetName != "Cattenball" || !ThirdTutorialScheduler::IsCattenballInspection()) return true;
-  const bool build = NudgeBuild(), claim = Nudge(*GoalerPanel->ClaimButton), petting = NudgePetting();
+  const bool build = NudgeBuild(), claim = NudgeIfPressable(*GoalerPanel->ClaimButton),
+             petting = NudgePetting();
   if (build || claim || petting) return false;
   ThirdTutorialScheduler::Get()->TonightWeDineInHell();
   MarkViewed(Lessons::DoneCattenballInspection);

@@ -7,6 +7,7 @@
 #include "columns/records/WreckTemplate.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
+#include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
@@ -15,10 +16,6 @@
 
 namespace omnira::PetTexts {
 namespace {
-
-std::string TwoDigits(int number) {
-  return (number < 10 ? "0" : "") + std::to_string(number);
-}
 
 std::string Clock(int large, int small) {
   return TwoDigits(large) + ":" + TwoDigits(small);
@@ -62,7 +59,7 @@ std::string EffectList(const std::vector<const Buff*>& effects) {
 
 std::string GeneratorNotice(const PetTemplate& pet) {
   const ThePlayer& player = *ThePlayer::Get();
-  const WreckTemplate& home = *Database::Get()->GetWreckByName(pet.HomeWreckName)->BaseWreck;
+  const WreckTemplate& home = pet.Home();
   const std::string biome = "<style=" + home.WreckName + ">" + home.WreckName + "</style> Biome";
   if (std::max(1, player.GetSimpleStat(Counters::LifetimeLastMilestoneWreck)) < home.WreckID)
     return "Discover the " + biome;

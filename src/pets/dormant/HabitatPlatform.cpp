@@ -6,6 +6,7 @@
 #include "engine/store/KeyText.h"
 #include "engine/tween/Tween.h"
 #include "foundation/WorldOrder.h"
+#include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -70,10 +71,7 @@ void HabitatPlatform::UnHintAvailability() {
 }
 
 void HabitatPlatform::ShowSlot(Sprite& slot) {
-  tween::Kill(&slot);
-  slot.Object().SetActive(true);
-  slot.SetAlpha(0);
-  tween::FadeTo(&slot, 0.4f, 0.1f);
+  FadeIn(slot, 0.1f, 0.4f);
 }
 
 void HabitatPlatform::HideSlot(Sprite& slot) {

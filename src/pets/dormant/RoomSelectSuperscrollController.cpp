@@ -6,6 +6,7 @@
 #include "engine/ui/ListView.h"
 #include "foundation/definitions/Database.h"
 #include "pets/records/BuildingTemplate.h"
+#include "shell/widgets/ListLines.h"
 
 namespace omnira {
 
@@ -41,14 +42,8 @@ void RoomSelectSuperscrollController::InitData() {
   AddSpacedTextLine("Keep going to\ndiscover more!");
 }
 
-void RoomSelectSuperscrollController::AddSpacers(std::size_t amount) {
-  infoList.insert(infoList.end(), amount, {SuperscrollRoomInfo::Spacer});
-}
-
 void RoomSelectSuperscrollController::AddSpacedTextLine(std::string spacerText) {
-  AddSpacers((Columns - infoList.size() % Columns) % Columns + Columns / 2);
-  infoList.push_back({std::move(spacerText)});
-  AddSpacers(Columns / 2);
+  ListLines::AddSpacedTextLine(infoList, Columns, std::move(spacerText));
 }
 
 }  // namespace omnira

@@ -21,7 +21,6 @@ class RoomSelectSuperscrollController final : public Component {
   void SetCell(SuperscrollRoom& cell, int index) { cell.ConfigureCell(infoList[std::size_t(index)]); }
 
  private:
-  void AddSpacers(std::size_t amount);
   // In the middle of a row of its own.
   void AddSpacedTextLine(std::string spacerText);
 };

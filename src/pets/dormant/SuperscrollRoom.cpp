@@ -3,6 +3,7 @@
 #include "foundation/definitions/Database.h"
 #include "pets/dormant/RoomConstructionUI.h"
 #include "pets/records/BuildingTemplate.h"
+#include "shell/widgets/ListLines.h"
 
 namespace omnira {
 
@@ -11,7 +12,7 @@ void SuperscrollRoom::ConfigureCell(const SuperscrollRoomInfo& info) {
   MyTemplate = isBlueprint ? Database::Get()->GetBuildingByName(info.RoomName) : nullptr;
   RoomSelector->Object().SetActive(isBlueprint);
   if (isBlueprint) MainImage->SetPicture(MyTemplate->PickerSpriteName);
-  AlternateText->Object().SetActive(!isBlueprint && info.SpecialIdentity != SuperscrollRoomInfo::Spacer);
+  AlternateText->Object().SetActive(ListLines::IsText(info.SpecialIdentity));
   AlternateText->SetText(info.SpecialIdentity);
 }
 

@@ -13,8 +13,6 @@ struct BuildingTemplate;
 
 // What a cell of the room list shows: a blueprint, a text, or nothing.
 struct SuperscrollRoomInfo {
-  static constexpr const char* Spacer = "Spacer";
-
   std::string SpecialIdentity;  // empty for a blueprint
   std::string RoomName;
 };

@@ -13,8 +13,8 @@
 #include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
-#include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/eggs/Hatching.h"
 #include "pets/island/IslandManager.h"
@@ -22,6 +22,7 @@
 #include "pets/records/PetTemplate.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
@@ -51,9 +52,8 @@ void PointAtFirstPet(const PetTemplate& pet) {
   if (ThirdTutorialScheduler::KillTutorials()) return;
   if (InputManager::Get()->CurrentState != GameState::ViewingHome) {
     InputManager::Get()->PetTutorialReacharound = true;
-  } else if (CreatureIslandActor* actor = IslandManager::Get()->GetActorFor(pet.PetName)) {
-    TutorialAreaHighligher::Get()->HighlightTap();
-    TutorialAreaHighligher::Get()->TrackTargetAndDisableUIClicks(actor->Invoker->Object());
+  } else {
+    Pointing::AtPet(pet.PetName);
   }
 }
 
@@ -164,7 +164,7 @@ void EggHatchAnimator::EggClick() {
   CurrentProgress += knock.Progress;
   ShowProgress();
   MajorHitParticles->Emit(knock.Splinters);
-  Shaker::Get()->RequestCameraShake({knock.Shake, knock.Shake}, knock.ShakeSeconds, knock.Priority);
+  ShakeCamera(knock.Shake, knock.ShakeSeconds, knock.Priority);
   tween::PunchScale(&EggImage->Object(), {knock.Swell, knock.Swell}, 0.1f);
   tween::ShakeRotation(&EggImage->Object(), knock.TiltDegrees, knock.TiltSeconds);
   if (CurrentProgress < TargetProgress) return Jukebox::Get()->PlayRandom("EggCrack");
@@ -208,9 +208,7 @@ Routine EggHatchAnimator::Reveal() {
   PetrigParent->Buddy()->PlayWave();
   co_await Seconds{0.2};
 
-  PlaceButton->Object().SetActive(true);
-  PlaceGroup->SetAlpha(0);
-  tween::FadeTo(PlaceGroup.Get(), 1, 0.2f);
+  FadeIn(*PlaceGroup, 0.2f);
   SetLocalY(PlaceButton->Object(), -700);
   tween::MoveLocalYTo(&PlaceButton->Object(), -600, 0.3f);
 }
@@ -230,7 +228,7 @@ void EggHatchAnimator::AnnounceHatchLevel(int level) {
   // The holder swells, since the words themselves may still be growing.
   tween::PunchScale(CollectText->Object().Parent(), {1.05f, 1.05f}, 0.5f);
   tween::PunchScale(&HatchLevelMLPB->Object(), {0.28f, 0.5f}, 1);
-  Shaker::Get()->RequestCameraShake({0.3f, 0.3f}, 0.4f, JuicePriority::Important);
+  ShakeCamera(0.3f, 0.4f);
   Jukebox::Get()->Play("Frozen Ice Hit 1");
   Jukebox::Get()->Play("qzPowerup");
 
@@ -238,11 +236,9 @@ void EggHatchAnimator::AnnounceHatchLevel(int level) {
   words.SetActive(true);
   words.SetLocalScale(1.3f);
   words.SetLocalPosition({});
-  DropperLevelUpText->SetAlpha(0);
   tween::PunchScale(&words, {1.5f, 1.5f}, 1.2f, 10, 0.2f);
   tween::MoveLocalBy(&words, {0, 200}, 2);
-  tween::FadeTo(DropperLevelUpText.Get(), 1, 0.1f);
-  tween::FadeTo(DropperLevelUpText.Get(), 0, 0.2f).Delay(1.8f);
+  Glimpse(*DropperLevelUpText, {.In = 0.1f, .GoesAt = 1.8f, .Out = 0.2f});
 }
 
 void EggHatchAnimator::PlaceClick() {

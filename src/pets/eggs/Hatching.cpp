@@ -1,6 +1,7 @@
 #include "pets/eggs/Hatching.h"
 
 #include "foundation/definitions/Database.h"
+#include "pets/care/PetCare.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
@@ -28,19 +29,11 @@ void BeginVisit(const PetTemplate& pet, PetStatus& status) {
 }
 
 void MaybeStartHatchFever(const PetTemplate& pet) {
-  const int factor = Stat(FilterRequest::HatchFeverValue);
-  if (factor <= 0) return;
-  const std::string& biome = pet.HomeWreckName;
-  BattlefieldFilter::Get()->RegisterBuff({.FriendlyName = "Hatch Fever",
-                                          .BuffSpriteName = "BiomeIcon_" + biome,
-                                          .BuffIdentifier = "Hatch Fever" + pet.PetName,
-                                          .ExpiryType = BuffExpiryType::Time,
-                                          .ExpiryValue = 60 * float(Stat(FilterRequest::HatchFeverTime)),
-                                          .FilterTag = biome + "GeneratorOutputMulti",
-                                          .FilterValue = float(factor),
-                                          .StringHint = biome,
-                                          .IsPetEffect = true,
-                                          .PetEffectDisplayName = "Hatch Fever"});
+  PetCare::StartFever(pet.HomeWreckName, {.Name = "Hatch Fever",
+                                          .Identifier = "Hatch Fever" + pet.PetName,
+                                          .Tag = "GeneratorOutputMulti",
+                                          .Value = Stat(FilterRequest::HatchFeverValue),
+                                          .Minutes = Stat(FilterRequest::HatchFeverTime)});
 }
 
 }  // namespace

@@ -9,10 +9,10 @@
 #include "engine/world/Sprite.h"
 #include "foundation/Collections.h"
 #include "foundation/DelayedCalls.h"
+#include "foundation/Helpers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/Lessons.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/island/HardpointManager.h"
@@ -21,6 +21,7 @@
 #include "pets/records/PetTemplate.h"
 #include "pets/treehouse/TreehouseManager.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/StringEvents.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
@@ -64,12 +65,10 @@ void CountHatchedEgg() {
 }
 
 void ExplainLeavingOnce() {
-  ThePlayer& player = *ThePlayer::Get();
-  if (player.HasViewedTutorial(Lessons::TipGoHome)) return;
-  player.SetTutorialViewed(Lessons::TipGoHome);
-  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(
+  MessageController::Get()->SendTipOnce(
+      Lessons::TipGoHome,
       "Pets will leave your island after a while, or to make room for another pet. see if you can increase "
-      "your island Capacity"));
+      "your island Capacity");
 }
 
 }  // namespace
@@ -114,14 +113,14 @@ void IslandManager::LoadExistingArchitecture() {
 }
 
 void IslandManager::UpdateTributes() {
-  const std::string tier = ThePlayer::Get()->data.TributeTiers.Get("Genesis");
+  const std::string tier = ThePlayer::Get()->data.TributeTiers.Get(Helpers::FirstLeague);
   const bool isEarned = tier == "Gold" || tier == "Platinum" || tier == "Diamond";
   GenesisTribute->Object().SetActive(isEarned);
   if (isEarned) GenesisTribute->SetPicture(tier + "Genesis");
 }
 
 void IslandManager::HearEvent(std::string_view event) {
-  if (event == "PetCapacityChanged") UpdateCapacityDisplay();
+  if (event == StringEvents::PetCapacityChanged) UpdateCapacityDisplay();
 }
 
 int IslandManager::GetFavouriteAwareOccupancy() const {
@@ -136,6 +135,12 @@ int IslandManager::GetCurrentCapacity() const {
 
 void IslandManager::UpdateCapacityDisplay() {
   CapacityDisplay->SetText(PlainText(GetFavouriteAwareOccupancy()) + "/" + PlainText(GetCurrentCapacity()));
+}
+
+std::vector<std::string> IslandManager::VisitorNames() const {
+  std::vector<std::string> names;
+  for (const auto& [name, actor] : LiveActors) names.push_back(name);
+  return names;
 }
 
 CreatureIslandActor* IslandManager::GetActorFor(std::string_view petName) const {
@@ -174,8 +179,7 @@ void IslandManager::SpawnPetAtHardpoint(const PetTemplate& pet, PetStatus& statu
                                         bool animate, bool isNewPet, bool isSpecialEphemeral) {
   ThePlayer& player = *ThePlayer::Get();
   if (status.VisitTimeRemaining <= 0 && !isSpecialEphemeral) player.AddPetToIsland(pet, platform);
-  status.RecalculatePrimaryGeneratorRate(pet);
-  status.RecalculateSecondaryGeneratorRate(pet);
+  status.RecalculateGeneratorRates(pet);
   status.TimeUntilNextCurrencyGenerationEvent = float(Random::Rules().Range(1, 15));
   if (!isSpecialEphemeral) {
     if (animate) Jukebox::Get()->Play("smoke_whoosh_30");

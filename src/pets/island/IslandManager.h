@@ -50,6 +50,7 @@ class IslandManager final : public Manager<IslandManager> {
   void UpdateCapacityDisplay();
 
   bool YouGotAnyOfThem(std::string_view petName) const { return LiveActors.Has(petName); }
+  std::vector<std::string> VisitorNames() const;
   // The pet as it walks on the island, as a party guest too; none if it isn't there.
   CreatureIslandActor* GetActorFor(std::string_view petName) const;
 

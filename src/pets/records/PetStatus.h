@@ -75,6 +75,7 @@ struct PetStatus {
 
   // The generators: the primary one is the classic one, the secondary one that of the Excel form. A rate is
   // the gold of one payment.
+  void RecalculateGeneratorRates(const PetTemplate& pet, FilterSquirrel* squirrel = nullptr);
   void RecalculatePrimaryGeneratorRate(const PetTemplate& pet, FilterSquirrel* squirrel = nullptr);
   void RecalculateSecondaryGeneratorRate(const PetTemplate& pet);
   double CalculateGeneratorRate(const PetTemplate& pet, const LootItemTemplate& first,

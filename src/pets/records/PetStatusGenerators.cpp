@@ -4,6 +4,7 @@
 #include <span>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "foundation/Helpers.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
@@ -38,17 +39,7 @@ constexpr double IslandLevelsInFirstPrice = 5;
 constexpr std::array GenesisGoalMultipliers{1, 2, 3, 5, 8, 12, 30, 60, 100, 180, 220, 370, 600, 1000};
 constexpr std::array GoalMultipliers{1, 2, 3, 5, 8, 12, 20, 80, 360, 2000, 10000, 24000, 50000, 100000};
 
-struct ItemPair {
-  const LootItemTemplate &First, &Second;
-};
-
-ItemPair ItemsOf(const PetTemplate& pet, bool primary) {
-  const Database& database = *Database::Get();
-  return {database.GetLootItemByName(primary ? pet.GeneratorFirstItem : pet.ExcelGeneratorFirstItem),
-          database.GetLootItemByName(primary ? pet.GeneratorSecondItem : pet.ExcelGeneratorSecondItem)};
-}
-
-double ValueOf(ItemPair items, int bonusTiers) {
+double ValueOf(GeneratorItems items, int bonusTiers) {
   const auto valueOf = [&](const LootItemTemplate& item) {
     return BattlefieldFilter::Get()->AdvancedFilterSingleValue(item, LootItemSource::GeneratorCalculation,
                                                                true, true, bonusTiers);
@@ -56,7 +47,7 @@ double ValueOf(ItemPair items, int bonusTiers) {
   return valueOf(items.First) + valueOf(items.Second);
 }
 
-void DescribeItems(ItemPair items, FilterSquirrel& squirrel) {
+void DescribeItems(GeneratorItems items, FilterSquirrel& squirrel) {
   const double plain =
       items.First.GetBaseAlgoGoldValue(false, 0) + items.Second.GetBaseAlgoGoldValue(false, 0);
   const double modified = ValueOf(items, 0);
@@ -64,25 +55,26 @@ void DescribeItems(ItemPair items, FilterSquirrel& squirrel) {
   squirrel.AddFactor("Item Value Modifiers", modified / plain, modified * ShareOfItemValue);
 }
 
-const WreckTemplate& HomeOf(const PetTemplate& pet) {
-  return *Database::Get()->GetWreckByName(pet.HomeWreckName)->BaseWreck;
-}
-
 double MostForFirstLimitBreak(const PetTemplate& pet) {
-  const AdvancementLevelTemplate* level = Database::Get()->AdvancementLevels.Get(HomeOf(pet).WreckID + 1);
+  const AdvancementLevelTemplate* level = Database::Get()->AdvancementLevels.Get(pet.Home().WreckID + 1);
   return level ? IslandLevelsInFirstPrice * level->JustGoldRequired : INFINITY;
 }
 
 }  // namespace
 
+void PetStatus::RecalculateGeneratorRates(const PetTemplate& pet, FilterSquirrel* squirrel) {
+  RecalculatePrimaryGeneratorRate(pet, squirrel);
+  RecalculateSecondaryGeneratorRate(pet);
+}
+
 void PetStatus::RecalculatePrimaryGeneratorRate(const PetTemplate& pet, FilterSquirrel* squirrel) {
-  const auto [first, second] = ItemsOf(pet, true);
+  const auto [first, second] = pet.ItemsOfGenerator(true);
   CachedPrimaryTotalGenRate = CalculateGeneratorRate(pet, first, second, PrimaryGeneratorCount,
                                                      GetNetGeneratorPrestigeLevel(pet, true), squirrel);
 }
 
 void PetStatus::RecalculateSecondaryGeneratorRate(const PetTemplate& pet) {
-  const auto [first, second] = ItemsOf(pet, false);
+  const auto [first, second] = pet.ItemsOfGenerator(false);
   CachedSecondaryTotalGenRate =
       ExcelFactor * CalculateGeneratorRate(pet, first, second, SecondaryGeneratorCount,
                                            GetNetGeneratorPrestigeLevel(pet, false));
@@ -123,18 +115,18 @@ int PetStatus::GetTotemPrestigeLevelContribution(const PetTemplate& pet) const {
 
 bool PetStatus::IsHomeInReach(const PetTemplate& pet) {
   const int reached = ThePlayer::Get()->GetSimpleStat(Counters::CatapultDistanceReached);
-  return HomeOf(pet).StartDepth * ShareOfHomeDepthToReach <= std::max(LeastReachMetres, reached);
+  return pet.Home().StartDepth * ShareOfHomeDepthToReach <= std::max(LeastReachMetres, reached);
 }
 
 double PetStatus::GetGoalMultiplier(int increments) {
-  const bool isGenesis = ThePlayer::Get()->data.League == "Genesis";
+  const bool isGenesis = ThePlayer::Get()->data.League == Helpers::FirstLeague;
   const auto& table = isGenesis ? GenesisGoalMultipliers : GoalMultipliers;
   if (increments >= 0 && increments < int(table.size())) return table[std::size_t(increments)];
   return isGenesis ? 500.0 * increments - 5500 : 12000.0 * increments;
 }
 
 int PetStatus::GetDroppersForLimitBreak(const PetTemplate& pet, bool primary) const {
-  const auto [first, second] = ItemsOf(pet, primary);
+  const auto [first, second] = pet.ItemsOfGenerator(primary);
   const RarityClass rarity = std::max(first.Rarity, second.Rarity);
   std::span<const int> table = CommonDroppers;
   if (rarity == RarityClass::Uncommon) table = UncommonDroppers;
@@ -151,7 +143,7 @@ float PetStatus::GetPrestigeProgress(const PetTemplate& pet, bool primary) const
 double PetStatus::GetDynamicLimitBreakCost(const PetTemplate& pet, bool primary) {
   double& cost = primary ? StoredPrimaryLimitBreakCost : StoredSecondaryLimitBreakCost;
   if (cost > 0) return cost;
-  const auto [first, second] = ItemsOf(pet, primary);
+  const auto [first, second] = pet.ItemsOfGenerator(primary);
   const double rate = CalculateGeneratorRate(pet, first, second, DroppersInPrice,
                                              GetNetGeneratorPrestigeLevel(pet, primary) + 1);
   cost = std::max(0.0, BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::LimitBreakDiscount,

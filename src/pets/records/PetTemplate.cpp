@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "columns/records/AugmentedWreckTemplate.h"
 #include "foundation/Decoration.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
@@ -32,6 +33,16 @@ void PetIntermediateTemplate::Compile() {
 
 void PetTemplate::AddLevel(const PetIntermediateTemplate& row) {
   LevelDataList.push_back({row.PetLevel, row.LoveRequired, row.PetMods});
+}
+
+const WreckTemplate& PetTemplate::Home() const {
+  return *Database::Get()->GetWreckByName(HomeWreckName)->BaseWreck;
+}
+
+GeneratorItems PetTemplate::ItemsOfGenerator(bool primary) const {
+  const Database& database = *Database::Get();
+  return {database.GetLootItemByName(primary ? GeneratorFirstItem : ExcelGeneratorFirstItem),
+          database.GetLootItemByName(primary ? GeneratorSecondItem : ExcelGeneratorSecondItem)};
 }
 
 int PetTemplate::GetLoveLevelForSpecificLoveValue(double love) const {

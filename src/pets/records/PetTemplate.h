@@ -7,6 +7,8 @@
 namespace omnira {
 
 enum class FilterRequest : int;
+struct LootItemTemplate;
+struct WreckTemplate;
 struct PetStatus;
 
 // What a pet gives at a love level. In the text "#" stands for the value and "~" for the value as a factor.
@@ -59,6 +61,11 @@ struct PetLevelData {
   std::vector<PetMod> LevelMods;
 };
 
+// A dropper takes one of each.
+struct GeneratorItems {
+  const LootItemTemplate &First, &Second;
+};
+
 // A pet species.
 struct PetTemplate {
   std::string PetName;
@@ -73,6 +80,8 @@ struct PetTemplate {
   const PetLevelData& GetLoveLevel(int level) const { return LevelDataList.at(level); }
   bool HasExcelVariant() const { return PetName != "Aurion"; }
 
+  const WreckTemplate& Home() const;
+  GeneratorItems ItemsOfGenerator(bool primary) const;
   // The level that so much love would reach, at most the last one.
   int GetLoveLevelForSpecificLoveValue(double love) const;
   // At the player's love level with it.

@@ -20,9 +20,8 @@ std::vector<SuperscrollPetInfo> CompileData(std::size_t columns) {
   const Database& database = *Database::Get();
   std::vector<SuperscrollPetInfo> entries;
   for (const auto& [name, pet] : database.PetLookup) entries.push_back({.Pet = pet});
-  std::ranges::stable_sort(entries, {}, [&](const SuperscrollPetInfo& entry) {
-    return std::pair(entry.Pet->PetName == "Aurion",
-                     database.GetWreckByName(entry.Pet->HomeWreckName)->BaseWreck->WreckID);
+  std::ranges::stable_sort(entries, {}, [](const SuperscrollPetInfo& entry) {
+    return std::pair(entry.Pet->PetName == "Aurion", entry.Pet->Home().WreckID);
   });
   while (entries.size() % columns != 0) entries.emplace_back();
   entries.insert(entries.end(), {{}, {.Words = "Keep going to\ndiscover more!"}, {}});

@@ -49,7 +49,6 @@ void Choose(int slot, const PetTemplate& pet) {
     IslandManager::Get()->SimpleSpawnPet(pet, status, true, true);
   } else {
     pet.RegisterBuffs(status);  // without an end from now on
-    IslandManager::Get()->UpdateCapacityDisplay();
   }
   IslandManager::Get()->UpdateCapacityDisplay();
   ThePlayer::Get()->Flush();

@@ -1,12 +1,9 @@
 #include "pets/teams/PetTeamGui.h"
 
-#include "events/tickets/OverlayMachineAnimator.h"
 #include "pets/teams/PetTeamDisplayPanel.h"
 #include "pets/teams/PetTeams.h"
-#include "service/ProfileViewGui.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
-#include "state/stats/Stat.h"
 
 namespace omnira {
 
@@ -15,7 +12,7 @@ void PetTeamGui::OnCreated() {
 }
 
 void PetTeamGui::ShowYourselfYouCoward() {
-  ticketsAtOpening_ = ThePlayer::Get()->data.BankedTickets;
+  claimed_ = ClaimedTickets::FromNowOn();
   BaseUI::ShowYourselfYouCoward();
   Teams->ScrollToTop();
   CompileData();
@@ -24,16 +21,11 @@ void PetTeamGui::ShowYourselfYouCoward() {
 void PetTeamGui::CompileData() {
   infoList_ = PetTeams::Known();
   Teams->Reload(int(infoList_.size()));
-  const int gained = TicketsGained();
-  CloseText->SetText(gained > 0 ? "Collect <style=Ticket>" + std::to_string(gained) : "Back");
+  CloseText->SetText(claimed_.WordsToLeave());
 }
 
 void PetTeamGui::SetCell(PetTeamDisplayPanel& cell, int index) {
   cell.SyncToPetTeam(*infoList_[index]);
-}
-
-int PetTeamGui::TicketsGained() const {
-  return ThePlayer::Get()->data.BankedTickets - ticketsAtOpening_;
 }
 
 void PetTeamGui::NotifyClaim(const PetTeamTemplate& claimedTeam) {
@@ -46,12 +38,7 @@ void PetTeamGui::NotifyClaim(const PetTeamTemplate& claimedTeam) {
 
 void PetTeamGui::HideYourselfYouBraver() {
   BaseUI::HideYourselfYouBraver();
-  const int gained = TicketsGained();
-  if (gained <= 0) return;
-  if (ProfileViewGui::IsShown()) ProfileViewGui::Get()->HideYourselfYouBraver();
-  OverlayMachineAnimator::Get()->GoWith(
-      ticketsAtOpening_, gained,
-      Stat(FilterRequest::MachineTicketBoost, gained * PetTeams::MachineTicketsPerTicket));
+  claimed_.ShowArrival();
 }
 
 }  // namespace omnira

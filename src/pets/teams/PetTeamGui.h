@@ -4,6 +4,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/ListView.h"
+#include "events/tickets/ClaimedTickets.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
@@ -25,13 +26,12 @@ class PetTeamGui final : public Screen<PetTeamGui> {
  private:
   void CompileData();
   void SetCell(PetTeamDisplayPanel& cell, int index);
-  int TicketsGained() const;
 
   Widget<ListView> Teams{this, "Teams"};
   Widget<Label> CloseText{this, "CloseButton"};
 
   std::vector<const PetTeamTemplate*> infoList_;
-  int ticketsAtOpening_ = 0;
+  ClaimedTickets claimed_;
 };
 
 }  // namespace omnira

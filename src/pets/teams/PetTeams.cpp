@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "events/tickets/TicketMachine.h"
 #include "foundation/definitions/Database.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTeamTemplate.h"
@@ -36,8 +37,7 @@ bool CanClaim(const PetTeamTemplate& team) {
 void Claim(const PetTeamTemplate& team) {
   ThePlayer& player = *ThePlayer::Get();
   player.data.PetTeamStati.Set(team.TeamID, PetTeamStatus::Claimed);
-  player.data.BankedTickets += team.TicketReward;
-  player.AddTicketMachineContents(MachineTicketsPerTicket * team.TicketReward);
+  TicketMachine::Win(team.TicketReward);
   player.IncrementSimpleMaximumStat(Counters::LifetimePetTeamsDiscovered);
   player.Flush();
 }

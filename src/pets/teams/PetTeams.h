@@ -9,9 +9,6 @@ struct PetTeamTemplate;
 // Meeting all pets of a team is worth tickets, once.
 namespace PetTeams {
 
-// Ten times as many go into the ticket machine.
-inline constexpr int MachineTicketsPerTicket = 10;
-
 int CountDiscovered(const PetTeamTemplate& team);
 // The first one, and those of which the player has met somebody.
 std::vector<const PetTeamTemplate*> Known();

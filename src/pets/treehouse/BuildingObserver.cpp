@@ -6,14 +6,14 @@
 #include "engine/scene/Time.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
+#include "foundation/ValueTexts.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/records/Lessons.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/treehouse/Construction.h"
 #include "pets/treehouse/FurnitureGui.h"
-#include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/dialogs/Notices.h"
 #include "shell/input/qzInputModule.h"
-#include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
@@ -22,22 +22,9 @@
 namespace omnira {
 namespace {
 
-std::vector<std::string> SplitAtBrackets(std::string_view text) {
-  std::vector<std::string> pieces(1);
-  for (const char letter : text) {
-    if (letter == '[' || letter == ']')
-      pieces.emplace_back();
-    else
-      pieces.back() += letter;
-  }
-  return pieces;
-}
-
 std::string DescribeUpgrade(const std::string& present, const std::string& next) {
-  const std::vector<std::string> from = SplitAtBrackets(present), to = SplitAtBrackets(next);
-  if (from.size() != 3 || to.size() < 2) return present;
-  return from[0] + "<font=qzBorder><#FFF><size=110%>" + from[1] + "</font></size></color>" + "->" +
-         "<font=qzBorder><#6F6><size=140%>" + to[1] + "</color></size></font>" + from[2];
+  const auto from = BracketedText::Split(present), to = BracketedText::Split(next);
+  return from && to && !Contains(from->After, "[") ? from->Showing(from->Token, to->Token) : present;
 }
 
 std::string DescribeCosts(const BuildingTemplate& level) {
@@ -56,11 +43,6 @@ std::string Describe(const BuildingBuildRequirement& requirement) {
   if (requirement.StatDataType == "Double")
     text = ReplaceAll(text, "$", Helpers::StringFormatBigNumberLongString(requirement.DoubleRequiredValue));
   return (requirement.IsSatisfied() ? "<Style=Tick>" : "<Style=Cross>") + text + "</Style>";
-}
-
-void Celebrate(const char* luck) {
-  GenericCentralNotification::SelfInstantiateAndGoWithText(luck);
-  Flasher::Get()->RequestFlash({0, 1, 0}, 0.2f);
 }
 
 }  // namespace
@@ -182,9 +164,9 @@ void BuildingObserver::BuildClick() {
   if (!SyncedTemplate || !gotTreePrereqs_ || !Construction::CanBegin(*SyncedTemplate)) return;
   const BuildingTemplate& target = *ThePlayer::Get()->GetUpgradeTargetBT(*SyncedTemplate);
   const Construction::Luck luck = Construction::Begin(*SyncedTemplate);
-  if (luck.WasFree) Celebrate("Free!");
+  if (luck.WasFree) Notices::AnnounceLuck("Free!");
   Jukebox::Get()->Play("Building Upgrade 1");
-  if (luck.WasInstabuilt) Celebrate("Instabuild!");
+  if (luck.WasInstabuilt) Notices::AnnounceLuck("Instabuild!");
   SyncToItem(SyncedTemplate, true);
 
   if (Status().MyState == FurnitureState::ConstructedNotClaimed && Stat(FilterRequest::Quickclaim) >= 1) {

@@ -13,6 +13,7 @@
 #include "pets/records/BuildingTemplate.h"
 #include "pets/treehouse/Construction.h"
 #include "shell/dialogs/MessageBox.h"
+#include "shell/juice/Entrances.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
 
@@ -24,14 +25,6 @@ constexpr int RowsSeenAhead = 2;
 
 void DestroyChildren(const SceneObject& parent) {
   for (const auto& child : parent.Children()) child->Destroy();
-}
-
-template <class T>
-void Flash(T* graphic) {
-  tween::Kill(graphic);
-  graphic->SetAlpha(0);
-  tween::FadeTo(graphic, 1, 0.1f);
-  tween::FadeTo(graphic, 0, 0.4f).Delay(0.5f);
 }
 
 }  // namespace
@@ -53,8 +46,9 @@ void FurnitureGui::Splash() {
   tween::Kill(&IntroImage->Object());
   IntroImage->Object().SetLocalScale(14);
   tween::ScaleTo(&IntroImage->Object(), 5, 1);
-  Flash(IntroImage.Get());
-  Flash(IntroText.Get());
+  constexpr GlimpseTimes Flash{.In = 0.1f, .GoesAt = 0.5f, .Out = 0.4f};
+  Glimpse(*IntroImage, Flash);
+  Glimpse(*IntroText, Flash);
 }
 
 void FurnitureGui::GeneratePickersFromTreeDef(std::span<const CatalogTreeItemDefinition> defs) {
@@ -174,13 +168,7 @@ bool FurnitureGui::AwaitsFirstTotem() const {
 }
 
 void FurnitureGui::CloseClick() {
-  if (AwaitsFirstTotem())
-    return MessageBox::Get()
-        ->Show()
-        .WithHeader("Notice")
-        .WithMessage("Build the <i>Home Totem</i>")
-        .WithYesCallback({})
-        .Execute();
+  if (AwaitsFirstTotem()) return MessageBox::Tell("Notice", "Build the <i>Home Totem</i>");
   HideYourselfYouBraver();
   ThirdTutorialScheduler::Get()->MaybeShowTotemCongratulate();
 }

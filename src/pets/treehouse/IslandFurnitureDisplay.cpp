@@ -11,6 +11,7 @@
 #include "pets/island/IslandOrder.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/treehouse/Construction.h"
+#include "shell/juice/Ephemerals.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -110,7 +111,7 @@ void IslandFurnitureDisplay::OnStep() {
 void IslandFurnitureDisplay::ShowStringProc(std::string procTxt) {
   FloatingText& text = FloatingText::Create(&Object());
   text.Show(std::move(procTxt));
-  text.AfterEvenIfHidden(FloatingText::LifeSeconds, [&text] { text.Object().Destroy(); });
+  DestroyAfter(text.Object(), FloatingText::LifeSeconds);
 }
 
 }  // namespace omnira

@@ -11,6 +11,7 @@
 #include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Pulse.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/stats/Stat.h"
@@ -51,10 +52,7 @@ void LiveDropper::Hop() {
   Object().SetLocalScale(0.4f);
   tween::ScaleTo(&Object(), 1, 1);
   Pulse{.Peak = 1.12f, .Seconds = 0.5f}.Start(DropSprite->Object());
-  for (Sprite* sprite : Object().AllBelow<Sprite>()) {
-    sprite->SetAlpha(0);
-    tween::FadeTo(sprite, 1, FadeInSeconds);
-  }
+  for (Sprite* sprite : Object().AllBelow<Sprite>()) FadeIn(*sprite, FadeInSeconds);
 }
 
 Routine LiveDropper::FadeAfter(float seconds) {

@@ -2,23 +2,20 @@
 
 #include <string>
 
-#include "engine/scene/CopyLooks.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ListView.h"
 #include "engine/world/Particles.h"
-#include "events/tickets/OverlayMachineAnimator.h"
-#include "service/ProfileViewGui.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "shell/screens/qzCanvasEffects.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
-#include "state/stats/Stat.h"
 
 namespace omnira {
 
 void CheevoGui::ShowYourselfYouCoward() {
-  ticketsAtOpening_ = ThePlayer::Get()->data.BankedTickets;
+  claimed_ = ClaimedTickets::FromNowOn();
   ephemeralClaimList_.clear();
   BaseUI::ShowYourselfYouCoward();
   SetCardStatuses();
@@ -38,7 +35,7 @@ void CheevoGui::NotifyClaim(const CheevoTemplate& cheevo, CheevoDisplayPanel& pa
   Cheevos::Claim(cheevo);
   Jukebox::Get()->PlayCheevoGetWithAscendantPitch();
   panel.GoEphemeralCollect();
-  SendOff(panel);
+  SendOffClaimed(panel.Object(), Object(), {.Punch = 0.5f, .FadeDelay = 0, .Fade = 1.5f, .Rise = 1.8f});
   SyncCheevoCount(true);
   UpdateExitText();
   if (Cheevos::Level() == levelBefore) return ephemeralClaimList_.push_back(cheevo.ID);
@@ -47,28 +44,12 @@ void CheevoGui::NotifyClaim(const CheevoTemplate& cheevo, CheevoDisplayPanel& pa
 }
 
 void CheevoGui::CelebrateLevel() {
-  Shaker::Get()->RequestCameraShake({0.3f, 0.3f, 0.3f}, 0.5f, JuicePriority::Important);
+  ShakeCamera(0.3f, 0.5f);
   tween::PunchScale(&MyLevelText->Object(), {1.4f, 1.4f, 1.4f}, 1, 10, 0);
 }
 
-void CheevoGui::SendOff(const CheevoDisplayPanel& panel) {
-  SceneObject& copy = CopyLooks(panel.Object(), &Object());
-  copy.SetPosition(panel.Object().Position());
-  Particles::Create("CheevoClaimParticles", &copy);
-  auto* group = copy.Find<CanvasGroup>();
-  group->CatchesRays = false;
-  tween::PunchScale(&copy, {0.2f, 0.2f, 0.2f}, 0.5f);
-  tween::FadeTo(group, 0, 1.5f);
-  tween::MoveTo(&copy, copy.Position() + Vec3{0, 1}, 1.8f).OnEnd({&copy, [&copy] { copy.Destroy(); }});
-}
-
-int CheevoGui::TicketsGained() const {
-  return ThePlayer::Get()->data.BankedTickets - ticketsAtOpening_;
-}
-
 void CheevoGui::UpdateExitText() {
-  const int gained = TicketsGained();
-  CloseText->SetText(gained == 0 ? "Back" : "Collect <style=Ticket>" + std::to_string(gained));
+  CloseText->SetText(claimed_.WordsToLeave());
 }
 
 void CheevoGui::CloseClick() {
@@ -92,14 +73,8 @@ bool CheevoGui::PointAtUnclaimed() {
 void CheevoGui::HideYourselfYouBraver() {
   if (Markers::Exists(Markers::CheevWorkflow2) && PointAtUnclaimed()) return;
   Markers::Take(Markers::CheevWorkflow2);
-  const int gained = TicketsGained();
   BaseUI::HideYourselfYouBraver();
-  if (gained == 0) return;
-
-  if (ProfileViewGui::IsShown()) ProfileViewGui::Get()->HideYourselfYouBraver();
-  OverlayMachineAnimator::Get()->GoWith(
-      ticketsAtOpening_, gained,
-      Stat(FilterRequest::MachineTicketBoost, Cheevos::MachineTicketsPerTicket * gained));
+  claimed_.ShowArrival();
 }
 
 }  // namespace omnira

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/ui/Label.h"
+#include "events/tickets/ClaimedTickets.h"
 #include "foundation/Prelude.h"
 #include "prestige/achievements/CheevoSuperscrollController.h"
 #include "shell/screens/Screen.h"
@@ -29,12 +30,12 @@ class CheevoGui final : public Screen<CheevoGui> {
   void SetCardStatuses() { controller->CompileData(ephemeralClaimList_); }
   void SyncCheevoCount(bool animate);
   void CelebrateLevel();
-  void SendOff(const CheevoDisplayPanel& panel);
+
   void UpdateExitText();
-  int TicketsGained() const;
+
   bool PointAtUnclaimed();
 
-  int ticketsAtOpening_ = 0;
+  ClaimedTickets claimed_;
   std::vector<int> ephemeralClaimList_;  // claimed since it opened
 };
 

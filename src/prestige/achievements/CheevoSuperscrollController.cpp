@@ -2,6 +2,7 @@
 
 #include "engine/ui/ListView.h"
 #include "foundation/definitions/Database.h"
+#include "shell/widgets/ListLines.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -9,7 +10,7 @@ namespace {
 
 float HeightOf(const SuperscrollCheevoInfo& row) {
   if (row.SpecialIdentity.empty()) return 148;
-  return row.SpecialIdentity == SuperscrollCheevoInfo::Spacer ? 2 : 68;
+  return row.SpecialIdentity == ListLines::Spacer ? 2 : 68;
 }
 
 }  // namespace
@@ -17,7 +18,7 @@ float HeightOf(const SuperscrollCheevoInfo& row) {
 void SuperscrollCheevo::ConfigureCell(const SuperscrollCheevoInfo& info) {
   const bool isCheevo = info.SpecialIdentity.empty();
   viz->Object().SetActive(isCheevo);
-  AlternateText->Object().SetActive(!isCheevo && info.SpecialIdentity != SuperscrollCheevoInfo::Spacer);
+  AlternateText->Object().SetActive(ListLines::IsText(info.SpecialIdentity));
   if (!isCheevo) return AlternateText->SetText(info.SpecialIdentity);
   viz->SyncToCheev(*Database::Get()->CheevoLookup.At(info.CheevoID),
                    ThePlayer::Get()->GetAcheivementStatusFor(info.CheevoID), info.HintedButNotAllowed);

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "events/tickets/TicketMachine.h"
 #include "foundation/definitions/Database.h"
 #include "prestige/records/CheevoTemplate.h"
+#include "shell/widgets/ListLines.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -30,7 +32,7 @@ void AddTextLine(Rows& list, std::string text) {
 }
 
 void AddSpacerLine(Rows& list) {
-  AddTextLine(list, SuperscrollCheevoInfo::Spacer);
+  AddTextLine(list, ListLines::Spacer);
 }
 
 std::string HeadingOf(int tier) {
@@ -56,8 +58,7 @@ void Claim(const CheevoTemplate& cheevo) {
   ThePlayer& player = *ThePlayer::Get();
   player.data.CheevStati.Set(cheevo.ID, CheevStatus::Claimed);
   BattlefieldFilter::Get()->InvalidateTechMultiCache();
-  player.data.BankedTickets += cheevo.RewardValue;
-  player.AddTicketMachineContents(MachineTicketsPerTicket * cheevo.RewardValue);
+  TicketMachine::Win(cheevo.RewardValue);
   player.IncrementSimpleMaximumStat(Counters::CheevsClaimed);
   player.Flush();
 }

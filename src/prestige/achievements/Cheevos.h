@@ -12,8 +12,6 @@ struct CheevoTemplate;
 
 // A line of the list of achievements.
 struct SuperscrollCheevoInfo {
-  static constexpr char Spacer[] = "Spacer";
-
   std::string SpecialIdentity;  // empty for an achievement, else `Spacer` or a heading
   int CheevoID = 0;
   bool HintedButNotAllowed = false;  // of the tier that opens next
@@ -23,7 +21,6 @@ struct SuperscrollCheevoInfo {
 namespace Cheevos {
 
 inline constexpr int PointsPerLevel = 6;
-inline constexpr int MachineTicketsPerTicket = 10;
 
 int Points();
 inline int Level() {

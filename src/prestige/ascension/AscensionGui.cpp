@@ -6,7 +6,7 @@
 #include "prestige/ascension/NewLifetime.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
-#include "shell/screens/qzCanvasEffects.h"
+#include "shell/screens/ScreenStack.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/collection/SuperscrollCard.h"
 
@@ -18,15 +18,12 @@ void AscensionGui::OnCreated() {
 
 void AscensionGui::ShowYourselfYouCoward() {
   if (stage_ == Stage::Ascending) return;
-  Object().SetActive(true);
-  Jukebox::Get()->Play("soft_whoosh06");
+  ScreenStack::Open(*this);
   SwitchToStatView();
-  Object().Find<qzCanvasEffects>()->DoFancyAppear();
-  qzCanvasManager::Get()->ManageCanvas(*this, true);
 }
 
 void AscensionGui::HideYourselfYouBraver() {
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  ScreenStack::Close(*this);
 }
 
 void AscensionGui::ForwardClick() {
@@ -103,7 +100,7 @@ void AscensionGui::NotifyCardClick(ShopOptionPanel& sop, SuperscrollCard& cell) 
     Jukebox::Get()->Play("click_organic_nav_24");
     SelectedCarryOvers.push_back(&card);
   } else {
-    Shaker::Get()->RequestCameraShake({0.1f, 0.1f, 0.1f}, 0.1f, JuicePriority::VeryImportant);
+    ShakeCamera(0.1f, 0.1f, JuicePriority::VeryImportant);
   }
   cell.DisplayAsSelected(HasSelectedCard(card));
   SyncAscendButtonText();

@@ -5,6 +5,7 @@
 #include "prestige/ascension/AscensionGui.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
@@ -83,10 +84,9 @@ Routine AscensionGui::DoSay(std::string speaker, std::string sayText, Ease ease,
                                                          : ErinSayer)
                                      .Get();
   Label* label = sayer->Object().FindBelow<Label>();
-  tween::Kill(sayer.Get());
+
   tween::Kill(label);
-  sayer->SetAlpha(0);
-  tween::FadeTo(sayer.Get(), 1, 0.3f);
+  FadeIn(*sayer, 0.3f);
 
   label->SetText("<b>" + speaker + "</b>\n<size=90%><i>" + sayText + "</i></size>");
   const int nameLine = int(speaker.size()) + 1;

@@ -23,7 +23,7 @@
 namespace omnira::NewLifetime {
 namespace {
 
-constexpr std::string_view FirstLeague = "Genesis", NoTribute = "None";
+constexpr std::string_view NoTribute = "None";
 constexpr const char* WelcomeCards[] = {"Rappatappa", "Mobius Strip", "Cookie Jar", "Chance"};
 
 int BestLevel(const PlayerData& player) {
@@ -84,7 +84,7 @@ double GetIncomeMultiplierDiff(const PlayerData& old) {
 }
 
 std::string GetTributeTierFor(std::string_view pdLeague, int currentLevel) {
-  if (pdLeague != FirstLeague || currentLevel <= 12) return std::string(NoTribute);
+  if (pdLeague != Helpers::FirstLeague || currentLevel <= 12) return std::string(NoTribute);
   return currentLevel > 20 ? "Diamond" : currentLevel > 15 ? "Platinum" : "Gold";
 }
 
@@ -96,7 +96,7 @@ int CarryOversAllowed(const PlayerData& old) {
 
 std::string DescribeGains(const PlayerData& old) {
   std::string lines;
-  if (old.League == FirstLeague) lines += "- Access To The Idol\n";
+  if (old.League == Helpers::FirstLeague) lines += "- Access To The Idol\n";
   if (const double factor = GetIncomeMultiplierDiff(old); factor > 1)
     lines += "- " + PlainText(RoundToPlaces(factor, 2)) + "x <style=GoldRate>Income</style>\n";
   const auto newCards = std::ranges::count_if(Database::Get()->OmniraCardLookup, [&](const auto& entry) {

@@ -4,6 +4,8 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tween/Tween.h"
+#include "shell/juice/Entrances.h"
+#include "shell/start/Markers.h"
 
 namespace omnira {
 
@@ -19,8 +21,7 @@ constexpr int SkipClicks = 11;
 
 void Show(Image& image, const char* picture) {
   image.SetPicture(picture);
-  image.SetAlpha(0);
-  tween::FadeTo(&image, 1, 0.1f);
+  FadeIn(image, 0.1f);
 }
 
 void Loop(AudioSource& source, const char* clip) {
@@ -72,7 +73,7 @@ Routine TakeoffRunner::TakeoffRoutine() {
   OneShotSource->PlayOnce("TakeoffClip", 0.5f);
   OverlayImg->Object().SetActive(true);
   tween::FadeTo(OverlayImg.Get(), 1, 4);
-  SceneObject::Create("FromTakeoffToken").KeepAcrossLoads();
+  Markers::SetForNextScene(Markers::FromTakeoffToken);
   TookOff();
   co_await Seconds{0.1};
   FadeAll();
@@ -83,12 +84,11 @@ Routine TakeoffRunner::TakeoffRoutine() {
 
 void TakeoffRunner::Announce(const Stage& stage) {
   TakeoffText->SetText(stage.Text);
-  TakeoffText->SetVisibleCharacters(0);
   TakeoffText->SetAlpha(1);
   const auto rattle = [this](float volume) {
     return [this, volume] { tween::VolumeTo(SplitflapSource.Get(), volume, 0.05f); };
   };
-  tween::ShowCharactersTo(TakeoffText.Get(), TakeoffText->Block.CharacterCount(), stage.TypingSeconds)
+  TypeOut(*TakeoffText, stage.TypingSeconds)
       .With(Ease::Linear)
       .OnStart({this, rattle(0.3f)})
       .OnEnd({this, rattle(0)});

@@ -19,6 +19,7 @@
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/FightbarIntermediateTemplate.h"
+#include "shell/juice/CountUp.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
@@ -31,12 +32,6 @@ namespace {
 constexpr float TapButtonScale = 1.5f, TappedScale = 1.65f;
 constexpr double DrainGrowth = 0.1;  // part of the level's rate: at first, and more with every second
 constexpr float GraceSeconds = 1.5f;
-
-std::vector<std::string> PetsOnIsland() {
-  std::vector<std::string> pets;
-  for (const auto& [name, actor] : IslandManager::Get()->LiveActors) pets.push_back(name);
-  return pets;
-}
 
 // Gets a shorter introduction.
 bool IsVeteran(const ThePlayer& player) {
@@ -83,7 +78,7 @@ Routine FightbarController::Begin() {
   const AdvancementLevelTemplate& target = Database::Get()->GetAdvancementLevelByIndex(level + 1);
   if (target.AdvancementLevel == 5) ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::RunsAtAL5);
   SpeedBoostText->SetActive(SpeedMulti > 4.1f);
-  const std::vector<std::string> pets = PetsOnIsland();
+  const std::vector<std::string> pets = IslandManager::Get()->VisitorNames();
   const bool hurries = IsVeteran(*ThePlayer::Get());
   Describe(target, std::max(3.5f, 0.2f * float(pets.size()) + 2) - (hurries ? 1.5f : 0));
   co_await Seconds{hurries ? 0.5 : 2};
@@ -145,19 +140,11 @@ Routine FightbarController::BringPets(std::vector<std::string> pets) {
 
     const int before = GenerationEventsRemaining;
     GenerationEventsRemaining += BattlefieldFilter::Get()->AdvancedFilterJumpsPerPet();
-    Start(CountJumps(before, GenerationEventsRemaining));
+    const auto whole = [](double jumps) { return std::to_string(int(jumps)); };
+    CountUp(*FightTimerText, before, GenerationEventsRemaining, 0.19f, whole).With(Ease::Linear);
     co_await Seconds{0.2};
   }
   if (count <= 6) co_await Seconds{1.5 - 0.2 * count};
-}
-
-Routine FightbarController::CountJumps(int from, int to) {
-  constexpr float CountSeconds = 0.19f;
-  for (float passed = 0; passed < CountSeconds; passed += Time::Delta()) {
-    FightTimerText->SetText(std::to_string(int(Lerp(float(from), float(to), passed / CountSeconds))));
-    co_await NextFrame{};
-  }
-  FightTimerText->SetText(std::to_string(to));
 }
 
 void FightbarController::ArmRing(const AdvancementLevelTemplate& target) {

@@ -50,7 +50,7 @@ class FightbarController final : public Manager<FightbarController> {
   void Describe(const AdvancementLevelTemplate& target, float seconds);
   void LoadIntermediates();
   Routine BringPets(std::vector<std::string> pets);
-  Routine CountJumps(int from, int to);
+
   void ArmRing(const AdvancementLevelTemplate& target);
   Routine RunClock(double baseDecrement);
 

@@ -10,6 +10,8 @@
 #include "foundation/Transforms.h"
 #include "foundation/definitions/Database.h"
 #include "prestige/records/FightbarIntermediateTemplate.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
@@ -89,10 +91,6 @@ std::string Grant(const FightbarIntermediateTemplate& present) {
   return {};
 }
 
-void DestroyAfter(SceneObject& object, float seconds) {
-  tween::Wait(&object, seconds).OnEnd({&object, [&object] { object.Destroy(); }});
-}
-
 }  // namespace
 
 std::string FightbarIntermediate::Pay(const FightbarIntermediateTemplate& present) {
@@ -137,9 +135,7 @@ void FightbarIntermediate::ShowReward(std::string words) {
   note.SetLocalScale(0.5f);
   tween::ScaleTo(&note, 1.6f, 0.5f);
   tween::MoveLocalBy(&note, {0, 110}, 0.5f);
-  CollectGroup->SetAlpha(0);
-  tween::FadeTo(CollectGroup.Get(), 1, 0.1f);
-  tween::FadeTo(CollectGroup.Get(), 0, 0.2f).Delay(1.8f);
+  Glimpse(*CollectGroup, {.In = 0.1f, .GoesAt = 1.8f, .Out = 0.2f});
   DestroyAfter(note, 2);
 }
 

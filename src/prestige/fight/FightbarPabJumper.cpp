@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/NumberTexts.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -31,8 +32,7 @@ void FightbarPabJumper::Enter(const std::string& petName, int place, int pets) {
 
   petName_ = petName;
   viz->Show(petName);
-  viz->Object().SetLocalScale(0);
-  tween::ScaleTo(&viz->Object(), 1, 0.2f).With(Ease::OutBack);
+  PopUp(viz->Object(), 0.2f);
 }
 
 double FightbarPabJumper::Income() const {
@@ -71,10 +71,8 @@ void FightbarPabJumper::ShowIncome(double income) {
   const float start = note.LocalPosition().Y;
   tween::MoveLocalYTo(&note, start + 100, 1.5f);
   note.SetLocalScale(0.8f);
-  tween::ScaleTo(&note, 1.5f, 2).With(Ease::OutElastic).OnEnd({&note, [&note] { note.Destroy(); }});
-  words->SetAlpha(0);
-  tween::FadeTo(words, 1, 0.3f);
-  tween::FadeTo(words, 0, 0.5f).Delay(0.8f);
+  tween::ScaleTo(&note, 1.5f, 2).With(Ease::OutElastic).OnEnd({&note, &SceneObject::Destroy});
+  Glimpse(*words, {.In = 0.3f, .GoesAt = 0.8f, .Out = 0.5f});
 }
 
 }  // namespace omnira

@@ -2,7 +2,6 @@
 
 #include <exception>
 #include <string>
-#include <utility>
 
 #include "columns/records/StattacoDefinition.h"
 #include "engine/device/Device.h"
@@ -16,9 +15,8 @@
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
-#include "pets/island/CreatureIslandActor.h"
+#include "pets/care/PetCare.h"
 #include "pets/island/IslandManager.h"
-#include "pets/records/PetTemplate.h"
 #include "pets/treehouse/NextBuildingHhinter.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
@@ -27,29 +25,13 @@
 #include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 #include "state/stats/Stat.h"
+#include "upgrades/cards/CardRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
 namespace {
 
 constexpr double BackupAgeSeconds = 55 * Helpers::OneMinute;
-
-void MakeEgghogExcel() {
-  constexpr const char* Egghog = "Egghog";
-  ThePlayer& player = *ThePlayer::Get();
-  const PetTemplate& pet = Database::Get()->GetPetByName(Egghog);
-  const auto status = player.SafeGetPetStatus(Egghog);
-  // Form and count outlast an ascension; the card doesn't.
-  if (!std::exchange(status->IsExcel, true))
-    player.IncrementSimpleMaximumStat(Counters::LifetimeExcelPetCount);
-  BattlefieldFilter::Get()->InvalidatePetCamraderieBonusCache();
-  IslandManager& island = *IslandManager::Get();
-  if (CreatureIslandActor* actor = island.GetActorFor(Egghog))
-    actor->DoPeriOutfitChange(true);
-  else
-    island.SimpleSpawnPet(pet, *status, true, true);
-  pet.RegisterBuffs(*status);
-}
 
 void RestartLevelClocks(PlayerData& data) {
   data.RealALStartDate = DateTime::Now();
@@ -66,7 +48,7 @@ LevelUp::LevelUp(int fromLevel)
 void LevelUp::TakeWithReward() const {
   ThePlayer& player = *ThePlayer::Get();
   LeagueMechanicManager::Get()->ForceRefreshFocusBuffs();
-  GrantCard();
+  CardRules::Grant(RewardCard);
   player.data.PowerCharges = Stat(FilterRequest::OverchargeSlots, OverchargeController::MostCharges);
   OverchargeController::Get()->SyncUp(true);
   GrantCardSpecial();
@@ -91,14 +73,6 @@ void LevelUp::TakeQuickly() const {
   player.ForceFlush(true);
 }
 
-void LevelUp::GrantCard() const {
-  ThePlayer::Get()->UpdateUpgradeStatus(RewardCard, UpgradeStatus::Purchased);
-  if (RewardCard.Ranks.empty()) return;
-  const UpgradeRank& rank = RewardCard.Ranks.front();
-  BattlefieldFilter::Get()->RegisterPersistentEffect(RewardCard.UpgradeName, rank.RankToken,
-                                                     rank.RankTokenValue);
-}
-
 void LevelUp::GrantCardSpecial() const {
   ThePlayer& player = *ThePlayer::Get();
   const std::string& token = RewardCard.Rank1Token;
@@ -110,7 +84,7 @@ void LevelUp::GrantCardSpecial() const {
   } else if (token == "SpecialAddTickets") {
     player.data.BankedTickets += RoundToInt(RewardCard.Ranks.front().RankTokenValue);
   } else if (token == "SpecialEgghogExcel") {
-    MakeEgghogExcel();
+    PetCare::MakeExcel(Database::Get()->GetPetByName("Egghog"), PetCare::Change::InSparkles);
   }
   if (RewardCard.UpgradeName == "Buddy") {
     player.SetSimpleStat(Counters::DoBuddyForces, 1);

@@ -33,7 +33,6 @@ class LevelUp {
   static void WriteBackup();
 
  private:
-  void GrantCard() const;
   void GrantCardSpecial() const;
   void Raise() const;
   void ReportFirstCompletion() const;

@@ -20,6 +20,8 @@
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
 #include "shell/juice/Shaker.h"
@@ -152,9 +154,7 @@ void PrestigeButton::ShowLoud() {
   BigText->Block.Look.Size = 64;
   BigText->SetText("Level Up!");
   SceneObject& big = BigIslandLevelupButton->Object();
-  big.SetActive(true);
-  big.SetLocalScale(0);
-  tween::ScaleTo(&big, 1, 0.3f).With(Ease::OutBack);
+  PopUp(big, 0.3f);
   Pulse{.Seconds = 0.4f, .DelaySeconds = 0.3f}.Start(big);
 }
 
@@ -210,14 +210,12 @@ void PrestigeButton::ShowLock() {
   SceneObject& lock = CopyLooks(original, original.Parent());
   lock.SetActive(true);
   auto* image = lock.Find<Image>();
-  image->SetAlpha(0);
-  tween::FadeTo(image, 1, 0.05f);
-  tween::FadeTo(image, 0, 0.2f).Delay(0.4f);
+  Glimpse(*image, {.In = 0.05f, .GoesAt = 0.4f, .Out = 0.2f});
   lock.SetLocalScale(0);
   tween::ScaleTo(&lock, original.LocalScale(), 0.2f).With(Ease::OutBack);
   tween::MoveTo(&lock, lock.Position() + Vec3{0, 1}, 0.7f);
-  tween::Wait(&lock, 1).OnEnd({&lock, [&lock] { lock.Destroy(); }});
-  Shaker::Get()->RequestCameraShake({0.01f, 0.01f, 0.01f}, 0.05f, JuicePriority::Important);
+  DestroyAfter(lock, 1);
+  ShakeCamera(0.01f, 0.05f);
 }
 
 void PrestigeButton::ShowSeason(std::string_view buttonSprite) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Layouts.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "prestige/levels/BoosterAddAnimation.h"
+#include "shell/juice/Entrances.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 
@@ -22,11 +23,9 @@ Routine QuickPrestigeAnimator::ShowLevelUp(LevelUp step) {
   SetTheActualValues(step);
   const int bonusAfter = ThePlayer::Get()->data.CachedAdvancementLevelValueBonus;
 
-  Darkener->SetAlpha(0);
-  tween::FadeTo(Darkener.Get(), 0.8f, 0.3f);
+  FadeIn(*Darkener, 0.3f, 0.8f);
   FadeGroup->SetAlpha(0);
-  FadeGroup->Object().SetLocalScale(0);
-  tween::ScaleTo(&FadeGroup->Object(), 1, 0.4f).With(Ease::OutBack);
+  PopUp(FadeGroup->Object(), 0.4f);
   co_await Seconds{0.1};
 
   Comparison->Show(step.From, bonusBefore);

@@ -10,27 +10,14 @@
 #include "prestige/levels/BoosterAddAnimation.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "shell/juice/SimpleSwell.h"
+#include "shell/screens/ScreenStack.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
-namespace {
-
-void PopUp(SceneObject& object, float seconds) {
-  object.SetActive(true);
-  object.SetLocalScale(0);
-  tween::ScaleTo(&object, 1, seconds).With(Ease::OutBack);
-}
-
-void Quake(float strength, float seconds) {
-  Shaker::Get()->RequestCameraShake({strength, strength, strength}, seconds,
-                                    JuicePriority::CriticallyImportant);
-}
-
-}  // namespace
-
 void RealtimePrestigeUpAnimator::ItsMorphinTime(int fromAL) {
   if (Object().Active()) return;
   Log::Info("LM0 morphin requested fromAL  " + std::to_string(fromAL));
@@ -38,8 +25,7 @@ void RealtimePrestigeUpAnimator::ItsMorphinTime(int fromAL) {
   qzCanvasManager::Get()->ManageCanvas(*this, true);
   Object().SetActive(true);
   PrepForNew();
-  Darkener->SetAlpha(0);
-  tween::FadeTo(Darkener.Get(), 0.8f, 0.3f);
+  FadeIn(*Darkener, 0.3f, 0.8f);
   Prefight();
 }
 
@@ -63,8 +49,7 @@ void RealtimePrestigeUpAnimator::NotifyFightFail() {
 }
 
 bool RealtimePrestigeUpAnimator::IsCovered() const {
-  const auto& stack = qzCanvasManager::Get()->CanvasStack;
-  return !stack.empty() && &stack.back()->Object() != &Object();
+  return qzCanvasManager::Get()->IsLive() && !ScreenStack::IsOnTop(*this);
 }
 
 Routine RealtimePrestigeUpAnimator::LeaveWhenUncovered(void (RealtimePrestigeUpAnimator::*leave)()) {
@@ -97,7 +82,7 @@ Routine RealtimePrestigeUpAnimator::ShowLevelUp() {
   SimpleSwell{.anticipationTime = 0.6f, .anticipationScale = {0.9f, 0.8f, 1}, .SwellScale = {1.4f, 1.8f, 1}}
       .Swellergize(Comparison->HeaderText->Object(), 0, 0.5f);
   co_await Seconds{0.4};
-  Quake(1, 0.2f);
+  ShakeCamera(1, 0.2f, JuicePriority::CriticallyImportant);
   GoParticles->Object().SetActive(true);
   GoParticles->Emit(70);
   Jukebox::Get()->PlayWithPitch("qzPowerup", 1, 0.9f);
@@ -146,13 +131,12 @@ Routine RealtimePrestigeUpAnimator::TurnCard() {
 
   const Ref<SceneObject> card = &CardReward->Object();
   card->SetActive(true);
-  CardReward->SyncTo(step_->RewardCard, true);
-  CardReward->SetButtonMode(false);
+  CardReward->ShowWithoutButton(step_->RewardCard);
   card->SetLocalScale({0, 0.8f, 1});
   tween::ScaleTo(card.Get(), 0.8f, 0.6f);
   co_await Seconds{1};
 
-  Quake(1.5f, 0.3f);
+  ShakeCamera(1.5f, 0.3f, JuicePriority::CriticallyImportant);
   tween::ScaleTo(card.Get(), 1.2f, 0.2f).With(Ease::InCirc);
   Jukebox::Get()->Play("Puzzle_Game_Achievement_01");
   RewardCollectParticles->SetActive(true);

@@ -9,11 +9,11 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {
@@ -54,8 +54,8 @@ std::string Bonus(const std::string& what, double amount) {
 
 Perk DistancePerk(double share) {
   const BattlefieldFilter& stats = *BattlefieldFilter::Get();
-  const double shown = std::nearbyint(stats.AdvancedFilterLauncherDistance(true, 0, false) * share) *
-                       ThePlayer::Get()->GetSlidingCastDistanceModifier();
+  const double shown =
+      std::nearbyint(LastingLauncherDistance() * share) * ThePlayer::Get()->GetSlidingCastDistanceModifier();
   return {CastDistance, shown / stats.CalculateCurrentLauncherMultiFactor(true),
           Bonus("Launcher Distance", shown)};
 }
@@ -83,12 +83,6 @@ Perk TrailPerk() {
           "Gain a Rainbow Trail Collector for " + PlainText(std::ceil(minutes)) + " minutes"};
 }
 
-void TipOnce(const char* lesson, std::string_view tip) {
-  if (ThePlayer::Get()->HasViewedTutorial(lesson)) return;
-  ThePlayer::Get()->SetTutorialViewed(lesson);
-  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(tip));
-}
-
 void GrantBuff(const BuffPerk& buff) {
   BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
                                           .FriendlyName = buff.FriendlyName,
@@ -99,10 +93,12 @@ void GrantBuff(const BuffPerk& buff) {
                                           .FilterTag = buff.Tag,
                                           .FilterValue = buff.Value});
   if (buff.Kind == BuffCleave)
-    TipOnce(Lessons::TipSweeper, "When you have <i>Sweeper</i> Touches touch adjacent boxes too");
+    MessageController::Get()->SendTipOnce(Lessons::TipSweeper,
+                                          "When you have <i>Sweeper</i> Touches touch adjacent boxes too");
   if (buff.Kind == BuffMultihit)
-    TipOnce(Lessons::TipMultitouch,
-            "When you have <i>Multitouch</i> boxes are touch twice every time instead of once.");
+    MessageController::Get()->SendTipOnce(
+        Lessons::TipMultitouch,
+        "When you have <i>Multitouch</i> boxes are touch twice every time instead of once.");
 }
 
 }  // namespace

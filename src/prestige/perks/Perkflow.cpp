@@ -3,14 +3,15 @@
 #include <utility>
 
 #include "columns/loot/Coinsplosion.h"
-#include "engine/scene/CopyLooks.h"
 #include "engine/scene/Log.h"
 #include "events/ads/AdManager.h"
 #include "foundation/DelayedCalls.h"
 #include "foundation/Numbers.h"
 #include "prestige/perks/PerkDeal.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
-#include "shell/screens/qzCanvasEffects.h"
+#include "shell/screens/ScreenStack.h"
 
 namespace omnira {
 
@@ -21,10 +22,7 @@ void Perkflow::OnCreated() {
 
 void Perkflow::ShowYourself() {
   StopRoutines();
-  Object().SetActive(true);
-  Object().Find<qzCanvasEffects>()->DoFancyAppear();
-  qzCanvasManager::Get()->ManageCanvas(*this, true);
-  Jukebox::Get()->Play("Puzzle_Game_Achievement_01");
+  ScreenStack::Open(*this, "Puzzle_Game_Achievement_01");
   round_ = PerkRound::First;
   for (const Ref<PerkflowOption>& option : Options) option->Object().SetActive(false);
   LetChoose(false);
@@ -33,11 +31,9 @@ void Perkflow::ShowYourself() {
 }
 
 Routine Perkflow::AppearAndShow() {
-  Darkener->SetAlpha(0);
-  tween::FadeTo(Darkener.Get(), 0.8f, 0.3f).Delay(0.15f);
+  FadeIn(*Darkener, 0.3f, 0.8f).Delay(0.15f);
   TopText->SetText("Master Chest Reward!");
-  TopText->SetAlpha(0);
-  tween::FadeTo(TopText.Get(), 1, 0.4f).Delay(0.3f);
+  FadeIn(*TopText, 0.4f).Delay(0.3f);
   co_await Seconds{1};
   co_await Deal();
 }
@@ -54,9 +50,7 @@ Routine Perkflow::SecondChance() {
   co_await Seconds{1};
   co_await Deal();
 
-  CancelSecondButton->Object().SetActive(true);
-  CancelGroup->SetAlpha(0);
-  tween::FadeTo(CancelGroup.Get(), 1, 0.2f);
+  FadeIn(*CancelGroup, 0.2f);
 }
 
 // Each card whooshes a little higher than the one before, through both rounds.
@@ -134,16 +128,10 @@ void Perkflow::ProcessActualPerk(const PerkflowOption& opt) {
 // Above the screen, which may be gone before the card is.
 void Perkflow::SendOff(PerkflowOption& opt) {
   opt.SelectButton->Object().SetActive(false);
-  SceneObject& copy = CopyLooks(opt.Object(), qzCanvasManager::Get()->EphemeralOverlayParent.Get());
+  SendOffClaimed(opt.Object(), *qzCanvasManager::Get()->EphemeralOverlayParent,
+                 {.Punch = 0.3f, .FadeDelay = 0.3f, .Fade = 0.3f, .Rise = 0.6f});
   opt.SelectButton->Object().SetActive(true);
-  copy.SetPosition(opt.Object().Position());
   opt.Object().SetActive(false);
-  Particles::Create("CheevoClaimParticles", &copy);
-  auto* group = copy.Find<CanvasGroup>();
-  group->CatchesRays = false;
-  tween::PunchScale(&copy, {0.2f, 0.2f, 0.2f}, 0.3f);
-  tween::FadeTo(group, 0, 0.3f).Delay(0.3f);
-  tween::MoveTo(&copy, copy.Position() + Vec3{0, 1}, 0.6f).OnEnd({&copy, [&copy] { copy.Destroy(); }});
 }
 
 void Perkflow::CancelSecond() {
@@ -159,7 +147,7 @@ void Perkflow::HideYouself() {
   LetChoose(false);
   tween::Kill(Darkener.Get());
   Darkener->SetAlpha(0);
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  ScreenStack::Close(*this);
   std::exchange(FinishedCallback, {})();
 }
 

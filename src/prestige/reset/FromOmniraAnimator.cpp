@@ -12,6 +12,8 @@
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/CameraController.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "shell/start/Markers.h"
@@ -108,8 +110,7 @@ Routine FromOmniraAnimator::Parade() {
   co_await Seconds{1};
   for (const UpgradeTemplate* card : KeptCards()) {
     auto& view = Layouts::Make<ShopOptionPanel>(Overlay());
-    view.SyncTo(*card, true);
-    view.SetButtonMode(false);
+    view.ShowWithoutButton(*card);
     co_await FancyClaim(&view.Object(), 1);
   }
   for (const OmniraCardTemplate* card : OwnedOmniraCards()) {
@@ -133,12 +134,10 @@ Routine FromOmniraAnimator::FancyClaim(Ref<SceneObject> item, float scaleModifie
   tween::ScaleTo(item.Get(), 1.2f * scaleModifier, 0.2f * seconds).With(Ease::OutBack);
   auto* group = item->Find<CanvasGroup>();
   group->CatchesRays = false;
-  group->SetAlpha(0);
-  tween::FadeTo(group, 1, 0.2f * seconds);
-  tween::FadeTo(group, 0, flight).Delay(stay);
+  Glimpse(*group, {.In = 0.2f * seconds, .GoesAt = stay, .Out = flight});
   tween::ScaleTo(item.Get(), 0.6f * scaleModifier, flight).Delay(stay);
   tween::MoveLocalTo(item.Get(), {-300, -700}, flight).Delay(stay);
-  tween::Wait(item.Get(), 2 * seconds).OnEnd({item.Get(), [item] { item->Destroy(); }});
+  DestroyAfter(*item, 2 * seconds);
   co_await Seconds{stay};
 
   Jukebox::Get()->PlayWithPitch("smoke_whoosh_30-trunc", 1, fancyPitch_);

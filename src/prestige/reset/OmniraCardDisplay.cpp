@@ -7,14 +7,12 @@
 #include "foundation/Texts.h"
 #include "foundation/Transforms.h"
 #include "prestige/records/OmniraCardTemplate.h"
+#include "prestige/reset/OmniraOffer.h"
+#include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
-
-double OmniraCardDisplay::PriceOf(const OmniraCardTemplate& card) {
-  return BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::OmniraPointCost, card.CardCost);
-}
 
 std::string OmniraCardDisplay::GetJabroniedMesh(std::string cardText) {
   if (!Contains(cardText, "for each Excel")) return cardText;
@@ -35,7 +33,7 @@ void OmniraCardDisplay::SyncTo(const OmniraCardTemplate& card) {
 }
 
 void OmniraCardDisplay::SyncAffordability() {
-  const double price = PriceOf(*MyTemplate);
+  const double price = OmniraOffer::PriceOf(*MyTemplate);
   const bool canAfford = ThePlayer::Get()->CanAfford(price, CurrencyType::OmniraPoints);
   CostDisplay->SetGoldCost(price, canAfford, UCDDisplayOptions::Standard, CurrencyType::OmniraPoints);
   PurchaseButton->SetInteractable(canAfford);
@@ -69,9 +67,7 @@ void OmniraCardDisplay::ForceCompleteAnim() {
 }
 
 void OmniraCardDisplay::BounceDescription() {
-  SceneObject* words = &TechDescriptionMesh->Object();
-  tween::Complete(words);
-  tween::JumpLocalTo(words, words->LocalPosition(), 30, 1, 0.8f).With(Ease::OutBounce);
+  Bounce(TechDescriptionMesh->Object());
 }
 
 void OmniraCardDisplay::HideButton() {

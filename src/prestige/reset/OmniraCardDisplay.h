@@ -33,8 +33,6 @@ class OmniraCardDisplay final : public Component {
   // For a card that is only shown: its words take the room.
   void HideButton();
 
-  // In Omnira points, with the player's discounts.
-  static double PriceOf(const OmniraCardTemplate& card);
   // A card that counts Excel pets says what that comes to.
   static std::string GetJabroniedMesh(std::string cardText);
 

@@ -9,6 +9,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/world/Particles.h"
 #include "pets/island/PetView.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
@@ -21,11 +23,6 @@ namespace omnira {
 namespace {
 
 constexpr float ExitSeconds = 8;
-
-void FadeIn(CanvasGroup& group, float seconds) {
-  group.SetAlpha(0);
-  tween::FadeTo(&group, 1, seconds);
-}
 
 // The trembling grows until the light has swallowed everything.
 void ShakeAndWhiten() {
@@ -57,7 +54,7 @@ void StartWhoosh() {
   source.SetVolume(0);
   source.Play();
   tween::VolumeTo(&source, 0.6f, 7);
-  source.AfterEvenIfHidden(12, [&object] { object.Destroy(); });
+  DestroyAfter(object, 12);
 }
 
 }  // namespace
@@ -100,8 +97,7 @@ void OmniraGui::RevealCards() {
     display.ForceCompleteAnim();
     display.Object().SetActive(place < Offer.RolledCards.size());
     if (!display.Object().ActiveSelf()) continue;
-    display.Object().SetLocalScale(0);
-    tween::ScaleTo(&display.Object(), 1, 0.5f).With(Ease::OutBack).Delay(0.3f * float(place));
+    PopUp(display.Object(), 0.5f).Delay(0.3f * float(place));
     display.DoBackReveal(*Offer.RolledCards[place], firstFlip + betweenFlips * float(place));
   }
 }
@@ -135,7 +131,7 @@ void OmniraGui::SendOff(const OmniraCardDisplay& display) {
   tween::FadeTo(group, 0, 0.6f).With(Ease::InQuad);
   tween::ScaleTo(&copy, 1.5f, 0.3f).With(Ease::InBack);
   tween::ScaleTo(&copy, 0, 0.3f).With(Ease::InCirc).Delay(0.3f);
-  tween::MoveLocalBy(&copy, {0, 200}, 0.7f).OnEnd({&copy, [&copy] { copy.Destroy(); }});
+  tween::MoveLocalBy(&copy, {0, 200}, 0.7f).OnEnd({&copy, &SceneObject::Destroy});
 }
 
 void OmniraGui::FinishClick() {

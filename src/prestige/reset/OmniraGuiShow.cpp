@@ -13,6 +13,7 @@
 #include "pets/island/PetView.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/input/DeveloperKeys.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/FindOwned.h"
@@ -22,7 +23,7 @@
 namespace omnira {
 namespace {
 
-constexpr int SandsCharacters = 23, FirstWobbler = 17, AnewCharacters = 27;
+constexpr int SandsCharacters = 23, FirstWobbler = 17;
 constexpr float PetSquare = 80;
 constexpr int TriesToPlace = 20, TriesToStandAlone = 10;
 
@@ -39,11 +40,6 @@ struct Wobbler {
             Lerp(Color(), Color::Hex(0xFFD93B), glow)};
   }
 };
-
-void TypeOut(Label& label, int characters, float seconds) {
-  label.SetVisibleCharacters(0);
-  tween::ShowCharactersTo(&label, characters, seconds);
-}
 
 }  // namespace
 
@@ -75,12 +71,9 @@ Routine OmniraGui::FancyReveal() {
 }
 
 void OmniraGui::ShowSandsOfTime() {
-  SandsGroup->Object().SetActive(true);
-  SandsGroup->SetAlpha(0);
-  tween::FadeTo(SandsGroup.Get(), 1, 1);
-  tween::FadeTo(SandsGroup.Get(), 0, 1).Delay(6);
+  Glimpse(*SandsGroup, {.In = 1, .GoesAt = 6, .Out = 1});
   tween::MoveLocalYTo(&SandsGroup->Object(), 100, 5).With(Ease::Linear);
-  TypeOut(*SandsOfTimeText, SandsCharacters, 4);
+  TypeOut(*SandsOfTimeText, 4);
   Start(WobbleLastWord());
   tween::TurnBy(Hourglass.Get(), 180, 1.6f).With(Ease::InOutBack).Delay(3.4f);
   tween::FadeTo(CheekyShiftBlocker.Get(), 1, 1).Delay(7);
@@ -103,12 +96,9 @@ Routine OmniraGui::WobbleLastWord() {
 }
 
 void OmniraGui::ShowAnew() {
-  AnewGroup->Object().SetActive(true);
-  AnewGroup->SetAlpha(0);
-  tween::FadeTo(AnewGroup.Get(), 1, 1);
-  tween::FadeTo(AnewGroup.Get(), 0, 0.5f).Delay(5.5f);
+  Glimpse(*AnewGroup, {.In = 1, .GoesAt = 5.5f, .Out = 0.5f});
   tween::ScaleTo(&AnewGroup->Object(), 1.15f, 8);
-  TypeOut(*AnewText, AnewCharacters, 3);
+  TypeOut(*AnewText, 3);
   Dawn->SetLocalScale(0.2f);
   tween::ScaleTo(Dawn.Get(), 1, 5).With(Ease::InOutSine);
 }

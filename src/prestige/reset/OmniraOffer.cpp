@@ -12,7 +12,6 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "prestige/records/OmniraCardTemplate.h"
-#include "prestige/reset/OmniraCardDisplay.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -89,16 +88,20 @@ bool OmniraOffer::HoldsBackFinish() const {
          std::ranges::any_of(RolledCards, [](auto* card) { return CanBuy(*card); });
 }
 
+double OmniraOffer::PriceOf(const OmniraCardTemplate& card) {
+  return BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::OmniraPointCost, card.CardCost);
+}
+
 bool OmniraOffer::CanBuy(const OmniraCardTemplate& card) {
   const ThePlayer& player = *ThePlayer::Get();
   return !player.HasGotOmniraUpgrade(card.CardName) &&
-         player.CanAfford(OmniraCardDisplay::PriceOf(card), CurrencyType::OmniraPoints);
+         player.CanAfford(PriceOf(card), CurrencyType::OmniraPoints);
 }
 
 // It is paid before it has any effect, so a discount doesn't count for itself.
 void OmniraOffer::Buy(const OmniraCardTemplate& card) {
   ThePlayer& player = *ThePlayer::Get();
-  player.data.BankedOmniraPoints -= OmniraCardDisplay::PriceOf(card);
+  player.data.BankedOmniraPoints -= PriceOf(card);
   player.SetOmniraUpgradeBought(card);
   BattlefieldFilter::Get()->RegisterPersistentEffect(card.CardName, card.CardFilterTag, card.CardFilterValue);
 }

@@ -24,6 +24,8 @@ class OmniraOffer {
   // A new player isn't let go with points left for cheap cards.
   bool HoldsBackFinish() const;
 
+  // In Omnira points, with the player's discounts.
+  static double PriceOf(const OmniraCardTemplate& card);
   static bool CanBuy(const OmniraCardTemplate& card);
   static void Buy(const OmniraCardTemplate& card);
   // Nobody leaves a reset without these.

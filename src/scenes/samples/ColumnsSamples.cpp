@@ -1,4 +1,5 @@
 #include "columns/wrecks/ReportCard.h"
+#include "columns/wrecks/WreckReport.h"
 #include "foundation/definitions/Database.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "state/player/ThePlayer.h"
@@ -7,7 +8,7 @@ namespace omnira {
 namespace {
 
 void ReportOnHome() {
-  ThePlayer::Get()->SetSimpleStat("LIFETIME-BestHomeReportCard", 0);
+  ThePlayer::Get()->SetSimpleStat(WreckReport::BestGradeCounter("Home"), 0);
   ReportCard::Get()->ShowYourselfYouCoward(*Database::Get()->GetWreckByName("Home"));
 }
 

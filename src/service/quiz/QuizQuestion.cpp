@@ -6,6 +6,7 @@
 #include "columns/records/ComboTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "foundation/Collections.h"
+#include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
@@ -22,9 +23,7 @@ namespace {
 using enum QuizType;
 using Question = std::optional<QuizQuestion>;
 
-std::string Styled(const std::string& style, const std::string& text) {
-  return "<style=" + style + '>' + text + "</style>";
-}
+using Helpers::Styled;
 
 std::string NameOf(const LootItemTemplate& item) {
   return Styled(item.PrimaryTribeTag, item.DisplayName);
@@ -147,10 +146,8 @@ Question AskForBuildSpeed() {
 }
 
 const PetTemplate* RollVisitor() {
-  std::vector<const PetTemplate*> visitors;
-  for (const auto& [name, actor] : IslandManager::Get()->LiveActors)
-    visitors.push_back(&Database::Get()->GetPetByName(name));
-  return visitors.empty() ? nullptr : GetRandom(visitors);
+  const std::vector<std::string> visitors = IslandManager::Get()->VisitorNames();
+  return visitors.empty() ? nullptr : &Database::Get()->GetPetByName(GetRandom(visitors));
 }
 
 Question AskForIncome() {

@@ -8,9 +8,9 @@
 #include "engine/tween/Tween.h"
 #include "foundation/Collections.h"
 #include "foundation/NumberTexts.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
-#include "shell/screens/qzCanvasEffects.h"
-#include "shell/screens/qzCanvasManager.h"
+#include "shell/screens/ScreenStack.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -18,17 +18,9 @@ namespace {
 
 constexpr char QuizzesThisOmnira[] = "QuizzesThisOmnira";
 
-void Grow(SceneObject& object, float seconds) {
-  object.SetActive(true);
-  object.SetLocalScale(0);
-  tween::ScaleTo(&object, 1, seconds).With(Ease::OutBack);
-}
-
-void PopUp(Label& label, float seconds, Ease ease) {
-  label.Object().SetActive(true);
+void Announce(Label& label, float seconds, Ease ease) {
+  FadeIn(label, 0.1f);
   label.Object().SetLocalScale(0.5f);
-  label.SetAlpha(0);
-  tween::FadeTo(&label, 1, 0.1f);
   tween::ScaleTo(&label.Object(), 1, seconds).With(ease);
 }
 
@@ -49,10 +41,7 @@ void QuizUI::OnCreated() {
 void QuizUI::ShowYourselfYouCoward() {
   ThePlayer::Get()->IncrementSimpleMaximumStat(QuizzesThisOmnira);
   ThePlayer::Get()->Flush();
-  Object().SetActive(true);
-  Jukebox::Get()->Play("soft_whoosh06");
-  Object().Find<qzCanvasEffects>()->DoFancyAppear();
-  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  ScreenStack::Open(*this);
   RollInstance();
   StopRoutines();
   Start(RevealRoutine());
@@ -84,7 +73,7 @@ void QuizUI::ClearStage() {
 
 Routine QuizUI::RevealRoutine() {
   ClearStage();
-  PopUp(*WelcomeText, 0.3f, Ease::OutElastic);
+  Announce(*WelcomeText, 0.3f, Ease::OutElastic);
   co_await Seconds{1};
   tween::FadeTo(WelcomeText.Get(), 0, 0.3f);
   co_await Seconds{0.3};
@@ -101,25 +90,24 @@ void QuizUI::ShowPrize() {
   PrizeText->Object().SetActive(true);
   PrizeText->SetText("For a prize of: " + Prize.GetPrizeString() + "...");
   PrizeText->Frame().SetAnchoredPosition({0, 300});
-  PrizeText->SetVisibleCharacters(0);
-  tween::ShowCharactersTo(PrizeText.Get(), PrizeText->Block.CharacterCount(), 1).With(Ease::Linear);
+  TypeOut(*PrizeText, 1).With(Ease::Linear);
 }
 
 void QuizUI::ShowQuestion() {
   const bool hasImages = !Question.Images.empty();
   Label& text = hasImages || Question.ShowsPet() ? *QuestionWithImagesText : *SimpleQuestionText;
   text.SetText(Question.Text);
-  PopUp(text, 0.2f, Ease::OutBack);
+  Announce(text, 0.2f, Ease::OutBack);
   QuestionImageSet->SetToImages(Question.Images);
-  if (hasImages) Grow(QuestionImageSet->Object(), 0.2f);
+  if (hasImages) PopUp(QuestionImageSet->Object(), 0.2f);
   if (Question.ShowsPet()) {
-    Grow(PabParent->Object(), 0.2f);
+    PopUp(PabParent->Object(), 0.2f);
     PabParent->Show(Question.Subject);
   }
   if (Question.Type == QuizType::WhoIsThisPet) {
     WhoIsThisPetParticles->Pace = 0.4f;
     WhoIsThisPetParticles->Emits = true;
-    Grow(WhoIsThisPetParticles->Object(), 0.2f);
+    PopUp(WhoIsThisPetParticles->Object(), 0.2f);
   }
 }
 
@@ -198,8 +186,8 @@ Routine QuizUI::ChangeToCollect(bool isRight) {
                                 : "<color=coral>Not quite...</color>\n<size=70%>") +
                        Question.Answers.front().Text);
   ExitButtonText->SetText(isRight ? "Collect" : "Close");
-  Grow(VerdictText->Object(), 0.3f);
-  Grow(ExitButton->Object(), 0.3f);
+  PopUp(VerdictText->Object(), 0.3f);
+  PopUp(ExitButton->Object(), 0.3f);
 }
 
 void QuizUI::ExitClick() {
@@ -214,7 +202,7 @@ void QuizUI::ExitClick() {
 
 void QuizUI::HideYourselfYouBraver() {
   std::exchange(FinishedCallback, {})();
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  ScreenStack::Close(*this);
 }
 
 }  // namespace omnira

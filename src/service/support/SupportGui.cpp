@@ -25,7 +25,7 @@
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/qzInputModule.h"
-#include "shell/screens/qzCanvasManager.h"
+#include "shell/screens/ScreenStack.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/MaybePlayerData.h"
 #include "state/saves/SaveGameManager.h"
@@ -166,16 +166,11 @@ Routine SupportGui::Recover(std::string code) {
   Device::Http().Get(*address, {}, {this, [answer](HttpAnswer given) { *answer = std::move(given); }});
   Log::Info("sent request..");
   TypedText->SetText("Looking...");
-  while (!*answer || !IsOnTop()) co_await NextFrame{};
+  while (!*answer || !ScreenStack::IsOnTop(*this)) co_await NextFrame{};
 
   Log::Info("got response");
   TypedText->SetText(AskForCode);
   TakeAnswer(**answer);
-}
-
-bool SupportGui::IsOnTop() const {
-  const auto& stack = qzCanvasManager::Get()->CanvasStack;
-  return !stack.empty() && &stack.back()->Object() == &Object();
 }
 
 void SupportGui::TakeAnswer(const HttpAnswer& answer) {
@@ -195,16 +190,9 @@ void SupportGui::TakeAnswer(const HttpAnswer& answer) {
 
 void SupportGui::OfferSave(PlayerData save) {
   const auto offered = std::make_shared<const PlayerData>(std::move(save));
-  YesNoBox& question = *YesNoBox::Get();
-  question.Show()
-      .WithBigSize(true)
-      .WithMessage(
-          "Recovery savegame recieved. Activate?\n\nWARNING: THIS WILL OVERWRITE YOUR EXISTING SAVEGAME")
-      .WithDefaultDisappearanceBehaviour(true)
-      .WithNoCallback({})
-      .WithYesCallback({this, [this, offered] { MakeLive(*offered, {}); }})
-      .Execute();
-  qzCanvasManager::Get()->ManageCanvas(question, true);
+  YesNoBox::Ask(
+      "Recovery savegame recieved. Activate?\n\nWARNING: THIS WILL OVERWRITE YOUR EXISTING SAVEGAME",
+      {this, [this, offered] { MakeLive(*offered, {}); }});
 }
 
 Routine SupportGui::SpecialSaveListing() {
@@ -223,13 +211,7 @@ Routine SupportGui::SpecialSaveListing() {
 
 void SupportGui::SimpleMessageBox(std::string text) {
   waitFlag = true;
-  MessageBox::Get()
-      ->Show()
-      .WithHeader("Notice")
-      .WithMessage(std::move(text))
-      .WithDefaultDisappearanceBehaviour(true)
-      .WithYesCallback({this, [this] { waitFlag = false; }})
-      .Execute();
+  MessageBox::Tell("Notice", std::move(text), {this, [this] { waitFlag = false; }});
 }
 
 void SupportGui::OptionBox(std::string text) {

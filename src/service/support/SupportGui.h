@@ -41,7 +41,7 @@ class SupportGui final : public Screen<SupportGui> {
 
   Routine RecoveryRoutine();
   Routine Recover(std::string code);
-  bool IsOnTop() const;
+
   void TakeAnswer(const HttpAnswer& answer);
   void OfferSave(PlayerData save);
 

@@ -14,8 +14,7 @@
 #include "pets/island/PetAnimationBuddy.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/clock/TimedEventController.h"
-#include "shell/juice/Jukebox.h"
-#include "shell/screens/qzCanvasEffects.h"
+#include "shell/screens/ScreenStack.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 
@@ -43,10 +42,7 @@ void AwayGui::ShowAwayInfo() {
   AdClaimText->SetText(ClaimWords);
   yesAdPleaseFlag_ = false;
 
-  Object().SetActive(true);
-  Jukebox::Get()->Play("mod-paper_art_crumple_02");
-  qzCanvasManager::Get()->ManageCanvas(*this, true);
-  Object().Find<qzCanvasEffects>()->DoFancyAppear();
+  ScreenStack::Open(*this, "mod-paper_art_crumple_02");
   Start(Reveal());
 }
 
@@ -75,7 +71,7 @@ void AwayGui::Dismiss() {
   yesAdPleaseFlag_ = false;
   Time::SetScale(1);
   StopRoutines();
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  ScreenStack::Close(*this);
   AfterEvenIfHidden(0.1, [pabs = std::exchange(livePabs_, {})] {
     for (const auto& pab : pabs) pab->Destroy();
   });

@@ -9,6 +9,7 @@
 #include "engine/scene/Manager.h"
 #include "engine/store/OrderedMap.h"
 #include "foundation/Prelude.h"
+#include "shell/clock/StringEvents.h"
 #include "state/records/TimedEvent.h"
 #include "upgrades/records/UpgradeCategory.h"
 
@@ -45,7 +46,7 @@ class EventPublisher : public Manager<EventPublisher> {
     UpgradeUnlocked(notifierSourceHint, upgrade);
   }
   void FireSimpleStringEvent(std::string_view event) { SimpleStringEvent(event); }
-  void FireGeneratorChanged() { FireSimpleStringEvent("GeneratorChanged"); }
+  void FireGeneratorChanged() { FireSimpleStringEvent(StringEvents::GeneratorChanged); }
 
   // Then runs the actions that were registered for the event, each of them once.
   void FireStringEvent(std::string_view event);

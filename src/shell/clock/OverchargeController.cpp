@@ -7,6 +7,7 @@
 #include "foundation/Colors.h"
 #include "foundation/Rolls.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/StringEvents.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -19,7 +20,7 @@ void OverchargeController::OnFirstRun() {
 }
 
 void OverchargeController::OnSimpleStringEvent(std::string_view event) {
-  if (event == "GainedPowerCharge") SyncUp(true);
+  if (event == StringEvents::GainedPowerCharge) SyncUp(true);
 }
 
 bool OverchargeController::HasChargeReady() const {

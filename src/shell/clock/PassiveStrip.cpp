@@ -7,6 +7,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "shell/juice/Entrances.h"
 
 namespace omnira {
 
@@ -21,10 +22,7 @@ void PassiveStrip::OnStep() {
 
 void PassiveStrip::Appear() {
   Object().SetActive(true);
-  auto* image = Object().Find<Image>();
-  tween::Kill(image);
-  image->SetAlpha(0);
-  tween::FadeTo(image, 0.6f, 0.1f);
+  FadeIn(*Object().Find<Image>(), 0.1f, 0.6f);
 }
 
 void PassiveStrip::Disappear() {

@@ -89,8 +89,7 @@ void TimedEventController::HardRecalculatePassiveRate() {
   for (std::size_t place = 0; auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
     const PetTemplate* pet = KnownPet(place++, name);
     if (!pet) continue;
-    status->RecalculatePrimaryGeneratorRate(*pet);
-    status->RecalculateSecondaryGeneratorRate(*pet);
+    status->RecalculateGeneratorRates(*pet);
     if (status->VisitTimeRemaining <= 0) continue;
     PetGenerationRate += (status->CachedPrimaryTotalGenRate + status->CachedSecondaryTotalGenRate) /
                          SecondsBetweenIncomes *
@@ -108,8 +107,7 @@ void TimedEventController::HardRecalculatePassiveRate() {
 double TimedEventController::GetIncomeRateForSinglePet(std::string_view petName, FilterSquirrel* squirrel) {
   const std::shared_ptr<PetStatus> status = ThePlayer::Get()->SafeGetPetStatus(petName);
   const PetTemplate& pet = Database::Get()->GetPetByName(petName);
-  status->RecalculatePrimaryGeneratorRate(pet, squirrel);
-  status->RecalculateSecondaryGeneratorRate(pet);
+  status->RecalculateGeneratorRates(pet, squirrel);
   const double secondary = status->CachedSecondaryTotalGenRate;
   const double total = status->CachedPrimaryTotalGenRate + secondary;
 

@@ -13,7 +13,6 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
@@ -21,6 +20,7 @@
 #include "pets/treehouse/TreehouseManager.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/OverchargeController.h"
+#include "shell/clock/StringEvents.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
@@ -231,12 +231,11 @@ void TimedEventController::WelcomeWanderingPet(const PetTemplate& pet) {
   if (PendingAwaySummary) {
     PendingAwaySummary->PetsVisitedAndRemaining.push_back(&pet);
     PendingAwaySummary->DynamicPetsVisited.push_back(&pet);
-  } else if (player.HasViewedTutorial(Lessons::TipGoHome) &&
-             !player.HasViewedTutorial(Lessons::TipWanderspawn)) {
-    player.SetTutorialViewed(Lessons::TipWanderspawn);
-    MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(
+  } else if (player.HasViewedTutorial(Lessons::TipGoHome)) {
+    MessageController::Get()->SendTipOnce(
+        Lessons::TipWanderspawn,
         "If there is spare room on your island, pets you have discovered will sometimes come to visit "
-        "automatically"));
+        "automatically");
   }
 }
 
@@ -279,7 +278,7 @@ void TimedEventController::UpdatePowerCharges(float timeStep) {
   data.PowerChargeGenerationCooldown = std::max(LeastPowerChargeSeconds, float(interval));
   data.PowerCharges = std::min(data.PowerCharges + 1, OverchargeController::MostCharges);
   ThePlayer::Get()->Flush();
-  EventPublisher::Get()->FireSimpleStringEvent("GainedPowerCharge");
+  EventPublisher::Get()->FireSimpleStringEvent(StringEvents::GainedPowerCharge);
 }
 
 void TimedEventController::UpdatePendingBoxes(float timeStep) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/screens/ScreenStack.h"
 #include "shell/screens/qzCanvasEffects.h"
 
 namespace omnira {
@@ -13,8 +14,7 @@ void DialogManner::Appear(const Component& dialog) {
 
 void DialogManner::Answer(const Component& dialog, std::string_view sound, Callback<> answer) const {
   Jukebox::Get()->Play(sound);
-  if (useDefaultDisappearanceBehaviour)
-    dialog.Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  if (useDefaultDisappearanceBehaviour) ScreenStack::Close(dialog);
   answer();
 }
 

@@ -6,6 +6,16 @@
 
 namespace omnira {
 
+void MessageBox::Tell(std::string header, std::string message, Callback<> closed) {
+  Get()
+      ->Show()
+      .WithHeader(std::move(header))
+      .WithMessage(std::move(message))
+      .WithDefaultDisappearanceBehaviour(true)
+      .WithYesCallback(std::move(closed))
+      .Execute();
+}
+
 MessageBox& MessageBox::Show() {
   Object().SetActive(true);
   return *this;

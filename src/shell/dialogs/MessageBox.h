@@ -24,6 +24,9 @@ class MessageBox final : public Screen<MessageBox, Component>, public ICloseable
   Widget<Label> HeaderMesh{this, "HeaderMesh"}, MessageMesh{this, "MessageMesh"};
   ButtonWidget AffirmButton{this, "AffirmButton", &MessageBox::AffirmClick};
 
+  // All of that in one go.
+  static void Tell(std::string header, std::string message, Callback<> closed = {});
+
   MessageBox& Show();
   MessageBox& WithHeader(std::string msg);
   MessageBox& WithMessage(std::string msg);

@@ -1,19 +1,34 @@
 #include "shell/dialogs/Notices.h"
 
 #include "engine/scene/SceneObject.h"
-#include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
+#include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
+#include "shell/juice/Flasher.h"
 #include "shell/juice/SimpleSwell.h"
 
 namespace omnira {
 
 void Notices::ShowBriefly(Component& notice, float seconds, float fadeSeconds) {
-  auto* group = notice.Object().Find<CanvasGroup>();
-  group->SetAlpha(0);
-  tween::FadeTo(group, 1, 0.025f);
-  tween::FadeTo(group, 0, fadeSeconds).Delay(seconds);
+  Glimpse(*notice.Object().Find<CanvasGroup>(), {.In = 0.025f, .GoesAt = seconds, .Out = fadeSeconds});
   SimpleSwell{}.Swellergize(notice.Object(), 0, 0.1f);
-  notice.AfterEvenIfHidden(2, [&notice] { notice.Object().Destroy(); });
+  DestroyAfter(notice.Object(), 2);
+}
+
+void Notices::LeapOut(CanvasGroup& notice) {
+  SceneObject& object = notice.Object();
+  Glimpse(notice, {.In = 0.2f, .GoesAt = 2, .Out = 0.5f});
+  tween::JumpLocalTo(&object, object.LocalPosition() + Vec3{80, 0}, 80, 1, 0.6f);
+  tween::MoveLocalBy(&object, {0, 200}, 2).Delay(1.2f);
+  object.SetLocalScale({0, 0.1f, 0.1f});
+  tween::ScaleTo(&object, 1, 0.8f).With(Ease::OutBack);
+  DestroyAfter(object, 9);
+}
+
+void Notices::AnnounceLuck(std::string words, float flashAlpha) {
+  GenericCentralNotification::SelfInstantiateAndGoWithText(std::move(words));
+  Flasher::Get()->RequestFlash({0, 1, 0, flashAlpha}, 0.2f);
 }
 
 }  // namespace omnira

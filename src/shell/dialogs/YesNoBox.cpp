@@ -4,8 +4,20 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Rectangle.h"
+#include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
+
+void YesNoBox::Ask(std::string message, Callback<> yes, Callback<> no) {
+  YesNoBox& box = Get()->Show();
+  box.WithBigSize(true)
+      .WithMessage(std::move(message))
+      .WithDefaultDisappearanceBehaviour(true)
+      .WithYesCallback(std::move(yes))
+      .WithNoCallback(std::move(no))
+      .Execute();
+  qzCanvasManager::Get()->ManageCanvas(box, true);
+}
 
 YesNoBox& YesNoBox::Show() {
   Object().SetActive(true);

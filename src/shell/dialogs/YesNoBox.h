@@ -25,6 +25,9 @@ class YesNoBox final : public Screen<YesNoBox, Component> {
   ButtonWidget NegatoryButton{this, "NegatoryButton", &YesNoBox::NegatoryClick};
   Widget<SceneObject> RecommendationHintText{this, "RecommendationHintText"};
 
+  // A big one on the stack, which goes by itself with either answer.
+  static void Ask(std::string message, Callback<> yes, Callback<> no = {});
+
   // The message and the recommendation begin anew.
   YesNoBox& Show();
   YesNoBox& WithMessage(std::string msg);

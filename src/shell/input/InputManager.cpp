@@ -23,6 +23,7 @@
 #include "shell/clock/OverchargeController.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
@@ -214,9 +215,7 @@ void InputManager::SwellShopButton() {
 }
 
 void InputManager::GoDarken() {
-  UIDarkener->Object().SetActive(true);
-  UIDarkener->SetAlpha(0);
-  tween::FadeTo(UIDarkener.Get(), 0.8f, 0.1f);
+  FadeIn(*UIDarkener, 0.1f, 0.8f);
 }
 
 void InputManager::ReleaseUIDarkener() {

@@ -3,7 +3,6 @@
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
-#include "engine/tween/Tween.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
@@ -21,8 +20,7 @@ void MaybeRecalcGeneratorBits() {
   for (const auto& [name, actor] : IslandManager::Get()->LiveActors) {
     const PetTemplate& pet = Database::Get()->GetPetByName(name);
     const auto status = ThePlayer::Get()->SafeGetPetStatus(name);
-    status->RecalculatePrimaryGeneratorRate(pet);
-    status->RecalculateSecondaryGeneratorRate(pet);
+    status->RecalculateGeneratorRates(pet);
   }
 }
 
@@ -58,10 +56,7 @@ void InputManager::ShowCastButtonAgain() {
   TheCastButton->Object().SetActive(true);
   CastButtonIcon->SetPicture("CastButton");
   ThirdTutorialScheduler::Get()->CheckReturnHomers();
-  CastButton::Get()->ShowCast();
-  CanvasGroup* group = CastButton::Get()->AllGroup.Get();
-  group->SetAlpha(0);
-  tween::FadeTo(group, 1, 0.2f);
+  CastButton::Get()->ShowCastAnew();
 }
 
 }  // namespace omnira

@@ -34,6 +34,10 @@ void qzInputModule::ReleaseTutorialExclusive() {
   ShakyShaky = false;
 }
 
+void qzInputModule::ReleaseTutorialExclusiveOf(const SceneObject& button) {
+  if (TutorialExclusiveButton == &button) ReleaseTutorialExclusive();
+}
+
 SceneObject* qzInputModule::OnlyButton() const {
   SceneObject* button = TutorialExclusiveButton.Get();
   if (!button || !button->Active()) return nullptr;
@@ -59,7 +63,7 @@ bool qzInputModule::TutorialLockPrecludesPressOn(const SceneObject* target) {
 }
 
 void qzInputModule::AfterClick(SceneObject& hit) {
-  if (AutoReleaseTutorialLock && TutorialExclusiveButton == &hit) ReleaseTutorialExclusive();
+  if (AutoReleaseTutorialLock) ReleaseTutorialExclusiveOf(hit);
 }
 
 }  // namespace omnira

@@ -28,6 +28,8 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   }
   void SetTutorialExclusive(SceneObject& targetButton, bool shaky, bool autorelease);
   void ReleaseTutorialExclusive();
+  // Not where the lock has moved on to another button.
+  void ReleaseTutorialExclusiveOf(const SceneObject& button);
   // The exclusive button, while a finger can get at it: under another screen or unseen, its lock waits.
   SceneObject* OnlyButton() const;
   bool IsLocked() const { return FullBlock || OnlyButton(); }

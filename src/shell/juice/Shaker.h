@@ -39,4 +39,9 @@ class Shaker final : public Manager<Shaker> {
   JuicePriority priority_ = JuicePriority::Important;
 };
 
+// The usual shake: a tremble that is as strong in every direction.
+inline void ShakeCamera(float strength, float seconds, JuicePriority priority = JuicePriority::Important) {
+  Shaker::Get()->RequestCameraShake({strength, strength, strength}, seconds, priority);
+}
+
 }  // namespace omnira

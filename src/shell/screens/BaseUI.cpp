@@ -2,22 +2,17 @@
 
 #include <utility>
 
-#include "shell/juice/Jukebox.h"
-#include "shell/screens/qzCanvasEffects.h"
-#include "shell/screens/qzCanvasManager.h"
+#include "shell/screens/ScreenStack.h"
 
 namespace omnira {
 
 void BaseUI::ShowYourselfYouCoward() {
-  Object().SetActive(true);
-  Jukebox::Get()->Play("soft_whoosh06");
-  Object().Find<qzCanvasEffects>()->DoFancyAppear();
-  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  ScreenStack::Open(*this);
 }
 
 void BaseUI::HideYourselfYouBraver() {
   std::exchange(FinishedCallback, {})();
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  ScreenStack::Close(*this);
 }
 
 void BaseUI::CloseRequest() {

@@ -7,8 +7,7 @@
 namespace omnira {
 
 SceneObject& Bossman::MakeScreen(const std::string& name) {
-  SceneObject* parent = Screens->DormantCanvas.Get();
-  SceneObject& screen = Layouts::Has(name) ? Layouts::Make(name, parent) : SceneObject::Create(name, parent);
+  SceneObject& screen = Layouts::Make(name, Screens->DormantCanvas.Get());
   if (!screen.Find<CanvasGroup>()) screen.Add<CanvasGroup>();
   screen.Add<qzCanvas>();
   screen.Add<qzCanvasEffects>();

@@ -32,7 +32,7 @@ class Bossman final : public Manager<Bossman> {
     T* made = screen.Find<T>();
     return made ? *made : screen.Add<T>();
   }
-  // By its name alone. Without a layout it is empty: what it should show isn't built yet.
+  // By the name of its layout alone.
   SceneObject& MakeScreen(const std::string& name);
 };
 

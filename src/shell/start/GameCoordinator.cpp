@@ -11,8 +11,10 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
+#include "missions/records/Lessons.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/StringEvents.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
@@ -74,7 +76,7 @@ void GameCoordinator::DoVeryFirstLoad() {
   CastButton::Get()->HideCast();
   tween::Complete(CastButton::Get()->AllGroup.Get());  // nobody sees it go
   AdManager::Get()->SimpleComboEvent("WelcomeToOmniraIsland");
-  const TutorialBase welcome{"T1",
+  const TutorialBase welcome{Lessons::Welcome,
                              {{.MessageText = "Welcome to Omnira Island!"},
                               {.MessageText = "Lets find our first Pet!",
                                .OnDisappearAction = {this, &GameCoordinator::LeadPlayerToFirstCast}}}};
@@ -83,10 +85,7 @@ void GameCoordinator::DoVeryFirstLoad() {
 
 void GameCoordinator::LeadPlayerToFirstCast() {
   CastButton& button = *CastButton::Get();
-  button.ShowCast();
-  tween::Kill(button.AllGroup.Get());
-  button.AllGroup->SetAlpha(0);
-  tween::FadeTo(button.AllGroup.Get(), 1, 0.2f);
+  button.ShowCastAnew();
 
   TutorialAreaHighligher& highlighter = *TutorialAreaHighligher::Get();
   highlighter.Object().SetPosition(button.Object().Position());
@@ -94,7 +93,7 @@ void GameCoordinator::LeadPlayerToFirstCast() {
   highlighter.HighlightTap();
 
   PrestigeButton::Get()->LockLevelUp();
-  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin",
+  EventPublisher::Get()->RegisterOneshotForStringEvent(StringEvents::PrestretchBegin,
                                                        {this, [] {
                                                           TutorialAreaHighligher::Get()->GracefulStop();
                                                           PrestigeButton::Get()->UnlockLevelUp();

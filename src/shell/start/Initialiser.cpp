@@ -17,6 +17,7 @@
 #include "shell/clock/TimedEventController.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/start/GameCoordinator.h"
+#include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/ShopController.h"
@@ -38,10 +39,7 @@ void EnsureAdManager() {
 
 void Initialiser::StartUp() {
   TimedEventController& clock = *TimedEventController::Get();
-  if (SceneObject* token = SceneObject::FindByName("FromOmniraToken")) {
-    token->Destroy();
-    clock.DontShowSummaryOnNextReturn = true;
-  }
+  if (Markers::Take(Markers::FromOmniraToken)) clock.DontShowSummaryOnNextReturn = true;
 
   Database::Get()->Init();
   ThePlayer::Get()->Init();

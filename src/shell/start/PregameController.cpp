@@ -12,6 +12,7 @@
 #include "events/ads/AdManager.h"
 #include "foundation/Configuration.h"
 #include "foundation/Helpers.h"
+#include "shell/juice/Entrances.h"
 #include "shell/start/PrivacyChoices.h"
 
 namespace omnira {
@@ -46,8 +47,7 @@ void PregameController::Callback(PrivacyRegion region) {
   OKClick->Clicked.Add({this, &PregameController::PrivacyAgreed});
   Device::Consent().ToggleChanged.Add({this, &PregameController::PregameController_ToggleStateUpdated});
   ScaleParent->SetActive(true);
-  cg->SetAlpha(0);
-  tween::FadeTo(cg.Get(), 1, 0.05f);
+  FadeIn(*cg, 0.05f);
   ScaleParent->SetLocalScale(0.6f);
   tween::ScaleTo(ScaleParent.Get(), 1, 0.5f).With(Ease::OutBack);
 }

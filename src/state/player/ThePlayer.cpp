@@ -11,6 +11,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/PetTemplate.h"
+#include "shell/start/Markers.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -42,8 +43,7 @@ void HoldToTable(int& number, const Table& table, const std::string& what) {
 
 // None where a new player is asked for or the first one begins.
 std::optional<PlayerData> LoadSave() {
-  if (SceneObject* marker = SceneObject::FindByName("ForceFreshFlag")) {
-    marker->Destroy();
+  if (Markers::Take(Markers::ForceFreshFlag)) {
     Log::Info("Doing Debug Restart");
     return {};
   }

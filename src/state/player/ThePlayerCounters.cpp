@@ -183,9 +183,10 @@ bool ThePlayer::CanAfford(double cost, CurrencyType currency) const {
 
 void ThePlayer::IncrementLifetimeCasts(int amount) {
   data.LifetimeCasts += amount;
-  for (const auto* counter : {Counters::CastsThisOmnira, "CastsAtThisIslandLevel", "LIFETIME-LTC"})
+  for (const auto* counter :
+       {Counters::CastsThisOmnira, Counters::CastsAtThisIslandLevel, Counters::LifetimeLTC})
     IncrementSimpleMaximumStat(counter);
-  NotifyUnlockEvent("LifetimeCasts", data.LifetimeCasts);
+  NotifyUnlockEvent(Counters::LifetimeCasts, data.LifetimeCasts);
   Flush();
   TellOfMilestone(data.LifetimeCasts);
 }

@@ -3,6 +3,7 @@
 
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/WreckTemplate.h"
+#include "foundation/Helpers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/island/NeoHardpoint.h"
@@ -100,7 +101,8 @@ int ThePlayer::GetTotalPetLevels() const {
 }
 
 int ThePlayer::GetExcelPetCost() const {
-  const bool isCheap = data.League == "Genesis" || (data.League == "Focus" && data.timesAscended > 0);
+  const bool isCheap =
+      data.League == Helpers::FirstLeague || (data.League == "Focus" && data.timesAscended > 0);
   if (data.TicketMachineLevel > 1) return isCheap ? 350 : 400;
   return isCheap ? 400 : 500;
 }

@@ -2,11 +2,13 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/Log.h"
+#include "foundation/Helpers.h"
 #include "foundation/definitions/Database.h"
 #include "prestige/records/CheevoTemplate.h"
 #include "prestige/records/OmniraCardTemplate.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "upgrades/records/TechIndex.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/UpgradeWatcher.h"
@@ -138,7 +140,7 @@ int ThePlayer::SyncCheevStatus() {
     else if (cheevo->Tier <= unlockedTier && cheevo->GetCompletionStatus())
       ++ready;
   }
-  RegisterSimpleMaximumStat("LIFETIME-CheevsClaimed", claimed);
+  RegisterSimpleMaximumStat(Counters::LifetimeCheevsClaimed, claimed);
   return ready;
 }
 
@@ -179,7 +181,7 @@ bool ThePlayer::HasFoundHiddenObject(int day) const {
 }
 
 bool ThePlayer::IsEligibleForAscension() const {
-  return data.League == "Genesis";
+  return data.League == Helpers::FirstLeague;
 }
 
 }  // namespace omnira

@@ -111,10 +111,10 @@ void CarryOverOwned(const PlayerData& old, PlayerData& next) {
   }
 }
 
-template <class Counters>
-void CarryOverLifetime(const Counters& old, Counters& next) {
+template <class Numbers>
+void CarryOverLifetime(const Numbers& old, Numbers& next) {
   for (const auto& [name, value] : old)
-    if (name.starts_with("LIFETIME-")) next.Set(name, value);
+    if (name.starts_with(Counters::LifetimePrefix)) next.Set(name, value);
 }
 
 // They are percentages, each of which stands for a factor. A part of that factor is kept, up to a cap.
@@ -151,7 +151,7 @@ PlayerData ThePlayer::GenerateFreshPlayer() {
   player.LifetimeOmniraPointGainEvents = FirstOmniraMark;
   player.HabitatLevels = {{HabitatType::Park, 1}};
   player.CastsSinceLastRara = 3;
-  player.SimpleStatCounters = {{"PullsSinceLastBoss", 99}, {Counters::IslandLevelReached, 1}};
+  player.SimpleStatCounters = {{Counters::PullsSinceLastBoss, 99}, {Counters::IslandLevelReached, 1}};
   player.SimpleDoubleCounters = {{Counters::GoldBankedThisPrestige, 0},
                                  {Counters::GoldSpentThisPrestige, 0},
                                  {Counters::IslandPointsGainedThisPrestige, 1200},

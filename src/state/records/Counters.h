@@ -1,8 +1,12 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+
 // The names of the counters that more than one place knows. Those of a lifetime survive an Omnira reset.
 namespace omnira::Counters {
 
+inline constexpr char AmbrosiaValidated[] = "AmbrosiaValidated";
 inline constexpr char BestBiomePulledThisOmnira[] = "BestBiomePulledThisOmnira";
 inline constexpr char BoxesOpened[] = "BoxesOpened";
 inline constexpr char CastsAtThisIslandLevel[] = "CastsAtThisIslandLevel";
@@ -22,9 +26,11 @@ inline constexpr char EggsHatched[] = "EggsHatched";
 inline constexpr char FightAttemptsThisLevel[] = "FightAttemptsThisLevel";
 inline constexpr char GoldBankedThisPrestige[] = "GoldBankedThisPrestige";
 inline constexpr char GoldSpentThisPrestige[] = "GoldSpentThisPrestige";
+inline constexpr char ISSValidated[] = "ISSValidated";
 inline constexpr char IcePulls[] = "IcePulls";
 inline constexpr char IslandLevelReached[] = "IslandLevelReached";
 inline constexpr char IslandPointsGainedThisPrestige[] = "IslandPointsGainedThisPrestige";
+inline constexpr char ItemsCollected[] = "ItemsCollected";
 inline constexpr char LifetimeBestBuildSpeed[] = "LIFETIME-BestBuildSpeed";
 inline constexpr char LifetimeBestEffectiveBuildSpeed[] = "LIFETIME-BestEffectiveBuildSpeed";
 inline constexpr char LifetimeBestIslandLevelCompleted[] = "LIFETIME-BestIslandLevelCompleted";
@@ -35,6 +41,7 @@ inline constexpr char LifetimeBlessingSeeked[] = "LIFETIME-BlessingSeeked";
 inline constexpr char LifetimeBossChestsFound[] = "LIFETIME-BossChestsFound";
 inline constexpr char LifetimeBoxTouches[] = "LIFETIME-BoxTouches";
 inline constexpr char LifetimeBubblesPopped[] = "LIFETIME-BubblesPopped";
+inline constexpr char LifetimeCasts[] = "LifetimeCasts";
 inline constexpr char LifetimeCatalogsFound[] = "LIFETIME-CatalogsFound";
 inline constexpr char LifetimeCatapultDistanceReached[] = "LIFETIME-CatapultDistanceReached";
 inline constexpr char LifetimeCheevsClaimed[] = "LIFETIME-CheevsClaimed";
@@ -47,6 +54,7 @@ inline constexpr char LifetimeGeneratorsBuilt[] = "LIFETIME-GeneratorsBuilt";
 inline constexpr char LifetimeGoldEarned[] = "LIFETIME-GoldEarned";
 inline constexpr char LifetimeGoldenMapPulls[] = "LIFETIME-GoldenMapPulls";
 inline constexpr char LifetimeItemsCollected[] = "LIFETIME-ItemsCollected";
+inline constexpr char LifetimeLTC[] = "LIFETIME-LTC";
 inline constexpr char LifetimeLastEggGeneratedAtLTC[] = "LIFETIME-LastEggGeneratedAtLTC";
 inline constexpr char LifetimeLastGoldShopOpenedAt[] = "LIFETIME-LastGoldShopOpenedAt";
 inline constexpr char LifetimeLastLTCWeDidThreePerfectLaunchesInARow[] =
@@ -70,11 +78,32 @@ inline constexpr char LifetimeProfileButtonUnlocked[] = "LIFETIME-ProfileButtonU
 inline constexpr char LifetimeRaraPulls[] = "LIFETIME-RaraPulls";
 inline constexpr char LifetimeTotalPetLevels[] = "LIFETIME-TotalPetLevels";
 inline constexpr char LifetimeTriplePrizesGets[] = "LIFETIME-TriplePrizesGets";
+inline constexpr char LiveshipValidated[] = "LiveshipValidated";
+inline constexpr char NightwolfValidated[] = "NightwolfValidated";
+inline constexpr char OnTheRocksValidated[] = "OnTheRocksValidated";
 inline constexpr char PetArrivals[] = "PetArrivals";
+inline constexpr char PreventerValidated[] = "PreventerValidated";
+inline constexpr char PullsSinceLastBoss[] = "PullsSinceLastBoss";
 inline constexpr char RunsAtAL5[] = "RunsAtAL5";
 inline constexpr char ShopVisitsThisOmnira[] = "ShopVisitsThisOmnira";
+inline constexpr char TotalDistanceTravelled[] = "TotalDistanceTravelled";
 inline constexpr char TotalPetLevels[] = "TotalPetLevels";
+inline constexpr char TouchPowerUsed[] = "TouchPowerUsed";
 inline constexpr char TrovesPulled[] = "TrovesPulled";
 inline constexpr char UpgradesPurchased[] = "UpgradesPurchased";
+inline constexpr char WreckDiscovered[] = "WreckDiscovered";
+
+// These only follow the name of a biome or an item: "IcePulls". Some of those above can, too.
+inline constexpr char BoxesOpenedInSingleTouch[] = "BoxesOpenedInSingleTouch";
+inline constexpr char Collected[] = "Collected";
+inline constexpr char Pulls[] = "Pulls";
+inline constexpr char ValueExtracted[] = "ValueExtracted";
+
+inline constexpr char LifetimePrefix[] = "LIFETIME-";
+
+// The twin of a run's counter that goes on counting.
+inline std::string Lifetime(std::string_view counter) {
+  return LifetimePrefix + std::string(counter);
+}
 
 }  // namespace omnira::Counters

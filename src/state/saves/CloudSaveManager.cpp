@@ -140,30 +140,17 @@ void CloudSaveManager::WriteTo(const SavedGame& game) {
 
 void CloudSaveManager::SimpleMessageBox(const std::string& text) {
   if (!Object().Active()) return Log::Info("Silent running so FYI " + text);
-  MessageBox::Get()
-      ->Show()
-      .WithHeader("Notice")
-      .WithMessage(text)
-      .WithDefaultDisappearanceBehaviour(true)
-      .WithYesCallback({})
-      .Execute();
+  MessageBox::Tell("Notice", text);
 }
 
 void CloudSaveManager::DoActualLoad(std::shared_ptr<const PlayerData> save) {
   const auto load = [this, save] {
     if (!SaveGameManager::Get()->BeginAgainWith(*save)) SimpleMessageBox(SaveGameManager::CouldNotBeginAgain);
   };
-  YesNoBox& question = *YesNoBox::Get();
-  question.Show()
-      .WithBigSize(true)
-      .WithMessage("<size=70%>Do you want to replace your current savegame (" +
-                   LaunchesOf(ThePlayer::Get()->data) + ") with the cloud version (" + LaunchesOf(*save) +
-                   "). This operation cannot be undone. </size>")
-      .WithDefaultDisappearanceBehaviour(true)
-      .WithNoCallback({})
-      .WithYesCallback({this, load})
-      .Execute();
-  qzCanvasManager::Get()->ManageCanvas(question, true);
+  YesNoBox::Ask("<size=70%>Do you want to replace your current savegame (" +
+                    LaunchesOf(ThePlayer::Get()->data) + ") with the cloud version (" + LaunchesOf(*save) +
+                    "). This operation cannot be undone. </size>",
+                {this, load});
 }
 
 void CloudSaveManager::GPGSLoginClick() {

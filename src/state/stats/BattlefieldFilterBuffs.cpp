@@ -10,7 +10,6 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/PotionTemplate.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
 #include "shell/clock/EventPublisher.h"
@@ -138,15 +137,9 @@ void BattlefieldFilter::ProlongTrailCollector(int seconds) {
 
 void BattlefieldFilter::UpdateTrailCollector(int seconds) {
   ProlongTrailCollector(SimpleFilter(FilterRequest::TrailBonusTime, seconds));
-  ThePlayer& player = *ThePlayer::Get();
-  if (player.HasViewedTutorial(Lessons::TipTrailCollector)) return;
-  player.SetTutorialViewed(Lessons::TipTrailCollector);
-  const auto& mailbox = MessageController::Get();
-  const auto& writer = MissionGenerator::Get();
-  if (mailbox && writer)
-    mailbox->AddMessage(
-        writer->GenerateZazudevodProtip("You got a <i>Trail Collector</i>. Drag your finger on a treasure to "
-                                        "start a Collection Trail!"));
+  MessageController::Get()->SendTipOnce(Lessons::TipTrailCollector,
+                                        "You got a <i>Trail Collector</i>. Drag your finger on a treasure to "
+                                        "start a Collection Trail!");
 }
 
 }  // namespace omnira

@@ -10,6 +10,7 @@
 #include "pets/records/PetTemplate.h"
 #include "prestige/records/OmniraCardTemplate.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/StringEvents.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -124,7 +125,7 @@ void BattlefieldFilter::RegisterPersistentEffect(std::string_view source, std::s
 
 void BattlefieldFilter::DoEventChecks(std::string_view tag) {
   EventPublisher& events = *EventPublisher::Get();
-  if (Contains(tag, "PetBonusCapacity")) events.FireSimpleStringEvent("PetCapacityChanged");
+  if (Contains(tag, "PetBonusCapacity")) events.FireSimpleStringEvent(StringEvents::PetCapacityChanged);
   if (Contains(tag, "Generator")) events.FireGeneratorChanged();
   if (Contains(tag, "GenericUpgradeCost")) events.FireUpgradeCostsChanged();
 }

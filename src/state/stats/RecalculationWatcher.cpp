@@ -3,6 +3,7 @@
 #include "engine/scene/Log.h"
 #include "foundation/Texts.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/StringEvents.h"
 #include "shell/clock/TimedEventController.h"
 
 namespace omnira {
@@ -12,7 +13,7 @@ void RecalculationWatcher::OnCreated() {
 }
 
 void RecalculationWatcher::OnSimpleStringEvent(std::string_view event) {
-  if (!Contains(event, "GeneratorChanged")) return;
+  if (!Contains(event, StringEvents::GeneratorChanged)) return;
   Log::Info("Watcher! recalculating");
   TimedEventController::Get()->HardRecalculatePassiveRate();
 }

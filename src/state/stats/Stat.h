@@ -14,4 +14,9 @@ inline float LauncherDistance() {
   return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(false, 0, false);
 }
 
+// The same without the bonuses that pass.
+inline float LastingLauncherDistance() {
+  return BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false);
+}
+
 }  // namespace omnira

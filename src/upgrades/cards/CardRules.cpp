@@ -40,6 +40,13 @@ int FamiliarTier() {
   return ThePlayer::Get()->GetSimpleStat(Counters::LifetimeBestIslandLevelCompleted) - 3;
 }
 
+void Grant(const UpgradeTemplate& card) {
+  ThePlayer::Get()->UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
+  if (card.Ranks.empty()) return;
+  const UpgradeRank& rank = card.Ranks.front();
+  BattlefieldFilter::Get()->RegisterPersistentEffect(card.UpgradeName, rank.RankToken, rank.RankTokenValue);
+}
+
 void BuyForGold(const UpgradeTemplate& card) {
   ThePlayer& player = *ThePlayer::Get();
   const UpgradeRank& rank = card.Ranks.at(0);
@@ -53,11 +60,8 @@ void BuyForGold(const UpgradeTemplate& card) {
 }
 
 void GrantForTickets(const UpgradeTemplate& card) {
-  ThePlayer& player = *ThePlayer::Get();
-  const UpgradeRank& rank = card.Ranks.at(0);
-  player.UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
-  BattlefieldFilter::Get()->RegisterPersistentEffect(card.UpgradeName, rank.RankToken, rank.RankTokenValue);
-  player.IncrementSimpleMaximumStat(Counters::UpgradesPurchased);
+  Grant(card);
+  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::UpgradesPurchased);
   if (card.Rank1Token != "HardpointAdd") return;
   Log::Info("Got HardpointAdd Upgrade from Rara");
   IslandManager::Get()->ReevaluateHardpoints();

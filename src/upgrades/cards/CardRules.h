@@ -14,6 +14,8 @@ int TicketPrice(const UpgradeTemplate& card);
 // The best island level ever completed, less three: what belongs to lower ones is no news any more.
 int FamiliarTier();
 
+// It is owned and at work from now on, whoever gave it.
+void Grant(const UpgradeTemplate& card);
 // In the launcher shop: the gold is spent, and the card is owned and at work.
 void BuyForGold(const UpgradeTemplate& card);
 // In the collection, once the tickets are paid.

@@ -5,6 +5,7 @@
 
 #include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
+#include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -52,6 +53,11 @@ void ShopOptionPanel::SyncTo(const UpgradeTemplate& upg, bool setText) {
   SyncAffordability(true);
 }
 
+void ShopOptionPanel::ShowWithoutButton(const UpgradeTemplate& card) {
+  SyncTo(card, true);
+  SetButtonMode(false);
+}
+
 void ShopOptionPanel::ShowRarity() {
   const int rank = std::clamp(int(MyTemplate->Rarity), 1, int(std::size(WindowColors)));
   ArtWindow->SetColor(WindowColors[rank - 1]);
@@ -83,9 +89,7 @@ void ShopOptionPanel::SyncAffordability(bool force) {
 }
 
 void ShopOptionPanel::BounceDescription() {
-  SceneObject& description = TechDescriptionMesh->Object();
-  tween::Complete(&description);
-  tween::JumpLocalTo(&description, description.LocalPosition(), 30, 1, 0.8f).With(Ease::OutBounce);
+  Bounce(TechDescriptionMesh->Object());
 }
 
 const UpgradeRank& ShopOptionPanel::TargetRank() const {

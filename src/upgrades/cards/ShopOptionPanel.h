@@ -17,10 +17,7 @@ struct UpgradeRank;
 struct UpgradeTemplate;
 
 // An upgrade card as every screen shows it, 370 x 540 units: scale it to fit. Its button carries the price in
-// gold and can be pressed while the player has that much. Who only shows a card takes the button away:
-//
-//   Card->SyncTo(card, true);
-//   Card->SetButtonMode(false);
+// gold and can be pressed while the player has that much.
 class ShopOptionPanel final : public Component {
  public:
   Widget<Image> BackerImage{this, "BackerImage"}, GlowImage{this, "GlowImage"};
@@ -38,6 +35,8 @@ class ShopOptionPanel final : public Component {
 
   // Face up, with its button.
   void SyncTo(const UpgradeTemplate& upg, bool setText);
+  // For who only shows a card.
+  void ShowWithoutButton(const UpgradeTemplate& card);
   void SyncToBack();
   // Without the button the description takes its room.
   void SetButtonMode(bool showButton);

@@ -40,7 +40,7 @@ void CardCollectionGui::PlayerRequestedPurchaseOf(const UpgradeTemplate& card) {
 
 void CardCollectionGui::ProcessOOBPurchase(const UpgradeTemplate& card) {
   Flasher::Get()->RequestFlash({1, 0.5f, 0.5f, 0.8f}, 0.4f);
-  Shaker::Get()->RequestCameraShake({0.8f, 0.8f, 0.8f}, 0.4f, JuicePriority::VeryImportant);
+  ShakeCamera(0.8f, 0.4f, JuicePriority::VeryImportant);
   CardRules::GrantForTickets(card);
   Cards->Refresh();
   CountOwned();

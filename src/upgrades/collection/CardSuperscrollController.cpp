@@ -7,6 +7,7 @@
 #include "engine/ui/ListView.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "shell/widgets/ListLines.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/collection/SuperscrollCard.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -20,17 +21,6 @@ constexpr std::size_t Columns = 3;
 constexpr int Unlisted = 99;
 constexpr float CardRowHeight = 396, TextLineHeight = 52, TextRowMargin = 48, EmptyRowHeight = 12;
 constexpr std::string_view NeverCarriedOver[] = {"Ticket Drop", "Eggxcel", "Shower", "Cartograph"};
-
-void AddSpacers(Rows& list, std::size_t count) {
-  list.insert(list.end(), count, {.SpecialIdentity = SuperscrollCardInfo::Spacer});
-}
-
-// On a line of its own.
-void AddSpacedTextLine(Rows& list, std::string text) {
-  AddSpacers(list, (Columns - list.size() % Columns) % Columns + 1);
-  list.push_back({.SpecialIdentity = std::move(text)});
-  AddSpacers(list, 1);
-}
 
 std::vector<const UpgradeTemplate*> CardsInOrder() {
   std::vector<const UpgradeTemplate*> cards;
@@ -59,21 +49,21 @@ Rows CardSuperscrollController::InitNormals() {
   const int reach = HighestTierDiscovered();
   Rows list;
   int tier = 1;
-  AddSpacedTextLine(list, "Tier 1");
+  ListLines::AddSpacedTextLine(list, Columns, "Tier 1");
   for (const UpgradeTemplate* card : CardsInOrder()) {
     if (card->DisplayTier == Unlisted) continue;
     if (card->DisplayTier > reach) break;
     if (std::exchange(tier, card->DisplayTier) != card->DisplayTier)
-      AddSpacedTextLine(list, "Tier " + PlainText(tier));
+      ListLines::AddSpacedTextLine(list, Columns, "Tier " + PlainText(tier));
     list.push_back({.UpgradeCardName = card->UpgradeName});
   }
-  AddSpacedTextLine(list, "Keep going to\ndiscover more!");
+  ListLines::AddSpacedTextLine(list, Columns, "Keep going to\ndiscover more!");
   return list;
 }
 
 Rows CardSuperscrollController::InitAscensionLifetimes() {
   Rows list;
-  AddSpacers(list, Columns);
+  ListLines::AddSpacers(list, Columns);
   for (const UpgradeTemplate* card : CardsInOrder())
     if (CanBeCarriedOver(*card))
       list.push_back({"", card->UpgradeName, CardDisplayType::AscensionLifetimeSelectable});
@@ -103,7 +93,7 @@ void CardSuperscrollController::SetCell(SuperscrollCard& cell, int index) {
 float CardSuperscrollController::HeightOfRow(int firstIndex) const {
   if (infoList_.at(firstIndex).SpecialIdentity.empty()) return CardRowHeight;
   const std::string& text = infoList_.at(firstIndex + 1).SpecialIdentity;
-  if (text == SuperscrollCardInfo::Spacer) return EmptyRowHeight;
+  if (text == ListLines::Spacer) return EmptyRowHeight;
   return TextRowMargin + TextLineHeight * float(1 + std::ranges::count(text, '\n'));
 }
 

@@ -14,8 +14,6 @@ enum class CardDisplayType : int { CardViewNormals = 0, AscensionLifetimeSelecta
 
 // One cell of a list of cards.
 struct SuperscrollCardInfo {
-  static constexpr char Spacer[] = "Spacer";
-
   std::string SpecialIdentity;  // empty for a card, else `Spacer` or a text to show
   std::string UpgradeCardName;
   CardDisplayType OriginDisplayType = CardDisplayType::CardViewNormals;

@@ -4,6 +4,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "prestige/ascension/AscensionGui.h"
+#include "shell/widgets/ListLines.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/collection/CardCollectionGui.h"
@@ -31,12 +32,11 @@ void SuperscrollCard::ConfigureCell(const SuperscrollCardInfo& info) {
   const bool isSelectable = isCard && origin_ == CardDisplayType::AscensionLifetimeSelectable;
   SOP->Object().SetActive(isCard);
   HitArea->Object().SetActive(isSelectable);
-  TextRow->SetActive(!isCard && info.SpecialIdentity != SuperscrollCardInfo::Spacer);
+  TextRow->SetActive(ListLines::IsText(info.SpecialIdentity));
   if (!isCard) return AlternateText->SetText(info.SpecialIdentity);
 
   const UpgradeTemplate& card = Database::Get()->GetUpgradeByName(info.UpgradeCardName);
-  SOP->SyncTo(card, true);
-  SOP->SetButtonMode(false);
+  SOP->ShowWithoutButton(card);
   SOP->RarityParticles->SetActive(false);
   if (isSelectable) return DisplayAsSelected(AscensionGui::Get()->HasSelectedCard(card));
   ShowInCollection(card);

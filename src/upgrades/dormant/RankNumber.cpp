@@ -33,9 +33,9 @@ Routine RankNumber::CountUp() {
 void CelebrateRank(const CatapultRank& rank, Particles& sparks) {
   sparks.Emit(rank.IsMajor ? 60 : 3);
   if (rank.IsMajor)
-    Shaker::Get()->RequestCameraShake({0.6f, 0.6f, 0.6f}, 0.6f, JuicePriority::CriticallyImportant);
+    ShakeCamera(0.6f, 0.6f, JuicePriority::CriticallyImportant);
   else
-    Shaker::Get()->RequestCameraShake({0.1f, 0.1f, 0.1f}, 0.15f, JuicePriority::Important);
+    ShakeCamera(0.1f, 0.15f);
 }
 
 }  // namespace omnira

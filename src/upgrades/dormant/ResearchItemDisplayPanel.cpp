@@ -44,7 +44,7 @@ void ResearchItemDisplayPanel::BuyClick() {
   player.SetResearchOwned(research);
   BattlefieldFilter::Get()->RegisterPersistentEffect(
       "RES-" + PlainText(research.UpgradeID), research.Rank1Token, research.Ranks.at(0).RankTokenValue);
-  Shaker::Get()->RequestCameraShake({0.4f, 0.4f, 0.4f}, 0.5f, JuicePriority::Important);
+  ShakeCamera(0.4f, 0.5f);
   SyncTo(research);
   player.ConsumeResearch(CostOf(research));
 }

@@ -6,6 +6,7 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
+#include "foundation/ValueTexts.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 #include "upgrades/dormant/SUFGui.h"
@@ -28,15 +29,13 @@ constexpr Kind Kinds[] = {{SUFFlavour::Strange, FilterRequest::StrangePoints, {1
 
 // What stands in square brackets is stressed, with the value for its "$".
 std::string WithValue(const std::string& text, double value) {
-  const std::size_t open = text.find('['), close = text.find(']', open);
-  if (close == text.npos) {
+  const auto parts = BracketedText::Split(text);
+  if (!parts) {
     Log::Info("simple token ");
     return text;
   }
-  const std::string token = text.substr(open + 1, close - open - 1);
-  return text.substr(0, open) + "<font=TitilliumWeb-RegularDropshadow><#FFF><size=110%>" +
-         ReplaceAll(token, "$", Helpers::StringFormatBigNumber(value, true)) + "</font></size></color>" +
-         text.substr(close + 1);
+  return parts->Before + "<font=TitilliumWeb-RegularDropshadow><#FFF><size=110%>" + parts->With(value) +
+         "</font></size></color>" + parts->After;
 }
 
 void Allow(Button& button, Label& sign, bool isAllowed) {

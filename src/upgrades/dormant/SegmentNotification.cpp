@@ -5,6 +5,8 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/screens/Bossman.h"
 #include "upgrades/dormant/CatapultRotatorTarget.h"
 
@@ -31,12 +33,11 @@ void SegmentNotification::GoForSegment(const CatapultRotatorTarget& liveTarget, 
                                                                       : Color{0, 1, 0.45f});
 
   auto* group = notice.Find<CanvasGroup>();
-  group->SetAlpha(0);
-  tween::FadeTo(group, 1, 0.1f).Delay(delayTime);
+  FadeIn(*group, 0.1f).Delay(delayTime);
   tween::FadeTo(group, 0, 0.3f).Delay(delayTime + 1);
   tween::ScaleTo(&notice, 2.5f, 0.4f).With(Ease::OutBack).Delay(delayTime);
   tween::MoveLocalBy(&notice, {0, 50}, 1.4f).Delay(delayTime);
-  AfterEvenIfHidden(4, [this] { Object().Destroy(); });
+  DestroyAfter(Object(), 4);
 }
 
 }  // namespace omnira

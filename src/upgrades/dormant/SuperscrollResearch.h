@@ -8,7 +8,7 @@ namespace omnira {
 
 // An entry of the research list.
 struct SuperscrollResearchInfo {
-  std::string SpecialIdentity;  // empty for a piece of research, "Spacer" for a gap, else words to show
+  std::string SpecialIdentity;  // empty for a piece of research, `Spacer` for a gap, else words to show
   int UpgradeID = 0;
 };
 

@@ -1,5 +1,6 @@
 #include "upgrades/dormant/UpgradeCard.h"
 
+#include "shell/juice/Entrances.h"
 #include "upgrades/dormant/UpgradeGui.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -12,9 +13,7 @@ void UpgradeCard::SyncToTemplate(const UpgradeTemplate& card) {
 }
 
 void UpgradeCard::Appear() {
-  Object().SetActive(true);
-  Object().SetLocalScale(0);
-  tween::ScaleTo(&Object(), 1, 0.2f).With(Ease::OutBack);
+  PopUp(Object(), 0.2f);
 }
 
 void UpgradeCard::Disappear() {

@@ -5,6 +5,7 @@
 #include "engine/scene/CopyLooks.h"
 #include "foundation/definitions/Database.h"
 #include "shell/input/InputManager.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Shaker.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -19,21 +20,9 @@ void SetAlpha(Graphic& graphic, float alpha) {
   graphic.SetAlpha(alpha);
 }
 
-Tween FadeIn(Graphic& graphic, float seconds) {
-  graphic.Object().SetActive(true);
-  SetAlpha(graphic, 0);
-  return tween::FadeTo(&graphic, 1, seconds);
-}
-
 Tween FadeOut(Graphic& graphic) {
   tween::Kill(&graphic);
   return tween::FadeTo(&graphic, 0, 0.1f);
-}
-
-void PopUp(SceneObject& object, float seconds) {
-  object.SetActive(true);
-  object.SetLocalScale(0.01f);
-  tween::ScaleTo(&object, 1, seconds).With(Ease::OutBack);
 }
 
 }  // namespace
@@ -85,7 +74,7 @@ Routine UpgradeGui::Celebrate(const UpgradeTemplate* card) {
 
   PopUp(*UpgradeHappyBacker, 0.1f);
   AfterEvenIfHidden(5, [this] { UpgradeCelebrationParticles->SetActive(false); });
-  Shaker::Get()->RequestCameraShake({0.5f, 0.5f, 0.5f}, 0.2f, JuicePriority::Important);
+  ShakeCamera(0.5f, 0.2f);
   co_await Seconds{0.1};
 
   LeftButton->Object().SetActive(false);

@@ -8,6 +8,7 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
+#include "foundation/ValueTexts.h"
 #include "foundation/definitions/Database.h"
 #include "shell/clock/EventPublisher.h"
 #include "state/player/ThePlayer.h"
@@ -49,23 +50,6 @@ Condition CountCondition(int required) {
   if (missing <= 0) return {true, "Complete " + PlainText(required) + noun(required)};
   return {false, "Complete " + PlainText(missing) + " more" + noun(missing)};
 }
-
-struct RankText {
-  std::string Before, Token, After;
-
-  static std::optional<RankText> Split(std::string_view text) {
-    const std::size_t open = text.find('['), close = text.find(']', open);
-    if (close == text.npos) return std::nullopt;
-    return RankText{std::string(text.substr(0, open)), std::string(text.substr(open + 1, close - open - 1)),
-                    std::string(text.substr(close + 1))};
-  }
-  std::string With(double value) const {
-    return ReplaceAll(Token, "$", Helpers::StringFormatBigNumber(value, true));
-  }
-  std::string UpTo(double value) const {
-    return Before + "<font=qzBorder><#FFF><size=110%>" + With(value) + "</font></size></color>";
-  }
-};
 
 }  // namespace
 
@@ -120,21 +104,20 @@ bool BuyRank(const UpgradeTemplate& enchantment) {
 }
 
 std::string FillValue(std::string_view text, double value) {
-  const auto parts = RankText::Split(text);
-  if (parts) return parts->UpTo(value) + parts->After;
+  const auto parts = BracketedText::Split(text);
+  if (parts) return parts->Showing(parts->With(value));
   Log::Info("simple token ");
   return std::string(text);
 }
 
 std::string FillValues(std::string_view text, double current, double next) {
   if (!Contains(text, "[")) return std::string(text);
-  const auto parts = RankText::Split(text);
+  const auto parts = BracketedText::Split(text);
   if (!parts || std::ranges::count(text, '[') + std::ranges::count(text, ']') != 2) {
     Log::Error("Dodgy Tokens");
     return std::string(text);
   }
-  return parts->UpTo(current) + "-><font=qzBorder><#6F6><size=140%>" + parts->With(next) +
-         "</color></size></font>" + parts->After;
+  return parts->Showing(parts->With(current), parts->With(next));
 }
 
 }  // namespace omnira::EnchantmentRules

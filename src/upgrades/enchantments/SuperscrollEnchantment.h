@@ -9,7 +9,7 @@ namespace omnira {
 
 // One row of the list of enchantments.
 struct SuperscrollEnchantmentInfo {
-  std::string SpecialIdentity;  // empty for an enchantment, else "Spacer" or a text to show
+  std::string SpecialIdentity;  // empty for an enchantment, else `Spacer` or a text to show
   int UpgradeID = 0;
 };
 

@@ -4,8 +4,7 @@
 #include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
-#include "shell/dialogs/GenericCentralNotification.h"
-#include "shell/juice/Flasher.h"
+#include "shell/dialogs/Notices.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
@@ -76,12 +75,9 @@ void TechnologyDisplayPanel::OnStep() {
 void TechnologyDisplayPanel::BuyClick() {
   if (!CanBuy()) return;
   Jukebox::Get()->PlayEnchantmentBuyWithAscendantPitch();
-  if (EnchantmentRules::BuyRank(*SyncedTech)) {
-    GenericCentralNotification::SelfInstantiateAndGoWithText("Free!");
-    Flasher::Get()->RequestFlash({0, 1, 0, 0.3f}, 0.2f);
-  }
+  if (EnchantmentRules::BuyRank(*SyncedTech)) Notices::AnnounceLuck("Free!", 0.3f);
   if (ThePlayer::Get()->HasCompletedTechnology(*SyncedTech)) {
-    Shaker::Get()->RequestCameraShake({0.4f, 0.4f, 0.4f}, 0.5f, JuicePriority::Important);
+    ShakeCamera(0.4f, 0.5f);
     Jukebox::Get()->Play("Fantasy_Game_Organic_Magic_Poof_Buff_Hit_6");
     hold_.Stop();
   }

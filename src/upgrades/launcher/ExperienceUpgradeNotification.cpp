@@ -4,6 +4,8 @@
 
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Shaker.h"
 
 namespace omnira {
@@ -14,14 +16,10 @@ void ExperienceUpgradeNotification::Popper(std::string firstText, std::string se
   Shaker::Get()->RequestCameraShake({0, 1}, 0.2f, JuicePriority::VeryImportant,
                                     {.PunchIt = true, .Vibrato = 10});
   SceneObject& notice = Object();
-  auto* group = notice.Find<CanvasGroup>();
-  group->SetAlpha(0);
-  tween::FadeTo(group, 1, 0.1f);
-  tween::FadeTo(group, 0, 0.5f).Delay(1);
+  Glimpse(*notice.Find<CanvasGroup>(), {.In = 0.1f, .GoesAt = 1, .Out = 0.5f});
   tween::MoveLocalBy(&notice, {0, 200}, 2);
-  notice.SetLocalScale(0);
-  tween::ScaleTo(&notice, 1, 0.6f).With(Ease::OutBack);
-  AfterEvenIfHidden(3, [this] { Object().Destroy(); });
+  PopUp(notice, 0.6f);
+  DestroyAfter(Object(), 3);
 }
 
 }  // namespace omnira

@@ -7,6 +7,7 @@
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/Stat.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/records/CatapultRank.h"
 #include "upgrades/records/ExperienceBreakpoint.h"
@@ -16,7 +17,7 @@
 namespace omnira::LauncherRules {
 
 int Distance() {
-  return RoundToInt(std::trunc(BattlefieldFilter::Get()->AdvancedFilterLauncherDistance(true, 0, false)));
+  return RoundToInt(std::trunc(LastingLauncherDistance()));
 }
 
 int UncappedDistance() {

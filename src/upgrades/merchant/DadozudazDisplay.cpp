@@ -10,6 +10,7 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
+#include "foundation/ValueTexts.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
@@ -29,15 +30,10 @@ struct Token {
 constexpr Token Primary{"$", '[', ']'}, Secondary{"#", '{', '}'};
 
 std::string Filled(const std::string& text, Token token, double value, std::optional<double> next) {
-  const std::size_t opening = text.find(token.Opening), closing = text.find(token.Closing, opening);
-  if (closing == text.npos) return text;
-  const auto with = [&](double shown) {
-    return ReplaceAll(text.substr(opening + 1, closing - opening - 1), token.Placeholder,
-                      Helpers::StringFormatBigNumber(shown, true));
-  };
-  std::string values = "<font=qzBorder><#FFF><size=110%>" + with(value) + "</font></size></color>";
-  if (next) values += "-><font=qzBorder><#6F6><size=140%>" + with(*next) + "</color></size></font>";
-  return text.substr(0, opening) + values + text.substr(closing + 1);
+  const auto parts = BracketedText::Split(text, token.Opening, token.Closing);
+  if (!parts) return text;
+  const std::string now = parts->With(value, token.Placeholder);
+  return next ? parts->Showing(now, parts->With(*next, token.Placeholder)) : parts->Showing(now);
 }
 
 // What a rank gives, and if there is a next one, what that gives.

@@ -15,6 +15,7 @@
 #include "foundation/Collections.h"
 #include "foundation/definitions/Database.h"
 #include "shell/input/DeveloperKeys.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "shell/juice/SimpleSwell.h"
@@ -127,8 +128,7 @@ void RaraGui::MaybeDadozudaz() {
       known.push_back(dadozudaz);
   if (known.empty()) return;
   TrackDisplay->SyncTo(*GetRandom(known));
-  TrackDisplay->Object().SetLocalScale(0);
-  tween::ScaleTo(&TrackDisplay->Object(), 1, 0.3f).With(Ease::OutBack);
+  if (TrackDisplay->Object().ActiveSelf()) PopUp(TrackDisplay->Object(), 0.3f);
 }
 
 int RaraGui::RerollsLeft() const {
@@ -224,7 +224,7 @@ Routine RaraGui::ResumePurchase(Ref<RaraSlot> slot, int rollNumber, float delay)
               .SwellScale = {CounterScale, 1.5f * CounterScale, 1},
               .homeScale = rest}
       .Swellergize(CurrentTickets->Object());
-  Shaker::Get()->RequestCameraShake({0.1f, 0.1f, 0.1f}, 0.2f, JuicePriority::Important);
+  ShakeCamera(0.1f, 0.2f);
   if (slot != RaraSlots.front() && slot->RollNumber() == rollNumber) PurchaseSlot(*slot, true);
 }
 

@@ -1,7 +1,7 @@
 #include "upgrades/merchant/RaraInspector.h"
 
-#include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
+#include "shell/juice/Entrances.h"
 #include "upgrades/merchant/RaraSlot.h"
 
 namespace omnira {
@@ -18,12 +18,8 @@ void RaraInspector::SyncSlot(const RaraSlot& slot) {
   const float scale = DadozudazHint ? 0.925f : 1;
   const float y = (slot.IsUpperSlot ? BelowUpperRow : AboveLowerRow) + (DadozudazHint ? 60 : 0);
   if (!sheet.ActiveSelf()) {
-    CanvasGroup* group = sheet.Find<CanvasGroup>();
-    sheet.SetActive(true);
-    sheet.SetLocalScale(0);
-    group->SetAlpha(0);
-    tween::FadeTo(group, 1, 0.2f);
-    tween::ScaleTo(&sheet, scale, 0.2f).With(Ease::OutBack);
+    FadeIn(*sheet.Find<CanvasGroup>(), 0.2f);
+    PopUp(sheet, 0.2f, scale);
   }
   sheet.SetLocalPosition({SheetX[slot.Column], y});
   SyncPanelDetails(slot);
@@ -53,8 +49,7 @@ void RaraInspector::SyncPanelDetails(const RaraSlot& slot) {
     return TweenBackgroundSize(slot.Column == 0 ? 90 : 0, -40, 540, 620);
   }
   if (isCard) {
-    CardInspector->SyncTo(*offer.MyPotentialUpgradeCard, true);
-    CardInspector->SetButtonMode(false);
+    CardInspector->ShowWithoutButton(*offer.MyPotentialUpgradeCard);
   } else {
     SimplePairInspector->Inspect(slot);
   }

@@ -9,12 +9,10 @@
 #include "foundation/RollChart.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
+#include "pets/care/PetCare.h"
 #include "pets/eggs/EggHatchAnimator.h"
-#include "pets/island/CreatureIslandActor.h"
-#include "pets/island/IslandManager.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
-#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/cards/CardRules.h"
 
@@ -52,25 +50,6 @@ RaraOfferRollType DrawKind(KindWeights& kinds) {
   return drawn;
 }
 
-void Hatch(const LootItemTemplate& egg) {
-  const PetTemplate& pet = Database::Get()->GetPetByName(IslandManager::StatefulRollPetForEgg(egg));
-  EggHatchAnimator::Get()->ShowEggHatch(pet, egg);
-}
-
-void MakeExcel(const PetTemplate& pet) {
-  ThePlayer& player = *ThePlayer::Get();
-  const auto status = player.SafeGetPetStatus(pet.PetName);
-  status->IsExcel = true;
-  player.IncrementSimpleMaximumStat(Counters::LifetimeExcelPetCount);
-  BattlefieldFilter::Get()->InvalidatePetCamraderieBonusCache();
-  IslandManager& island = *IslandManager::Get();
-  if (island.YouGotAnyOfThem(pet.PetName))
-    island.GetActorFor(pet.PetName)->DoPeriOutfitChange(false);
-  else
-    island.SimpleSpawnPet(pet, *status, true, true);
-  pet.RegisterBuffs(*status);
-}
-
 }  // namespace
 
 std::array<OfferRequest, 5> RaraOffer::PlanVisit() {
@@ -100,7 +79,7 @@ void RaraOffer::Grant() const {
       player.AddInventoryItem(*MyPotenialLootItem, MyQuantity);
       break;
     case Egg:
-      Hatch(*MyPotenialLootItem);
+      EggHatchAnimator::Get()->RollAndShow(*MyPotenialLootItem);
       break;
     case Hook:
       player.PushHook(MyPotentialTreasureMap);
@@ -115,7 +94,7 @@ void RaraOffer::Grant() const {
       CardRules::GrantForTickets(*MyPotentialUpgradeCard);
       break;
     case PetExcelUpgrade:
-      MakeExcel(*MyPotentialPetTemplate);
+      PetCare::MakeExcel(*MyPotentialPetTemplate, PetCare::Change::Quietly);
       break;
     case Potion:
     case Cosmetic:

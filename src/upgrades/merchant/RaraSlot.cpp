@@ -7,6 +7,7 @@
 #include "foundation/Colors.h"
 #include "pets/island/PetAnimationBuddy.h"
 #include "pets/records/PetTemplate.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Pulse.h"
 #include "shell/juice/Shaker.h"
 
@@ -99,9 +100,7 @@ void RaraSlot::Hide() {
 
 void RaraSlot::Appear() {
   tween::Kill(&Object());
-  Object().SetActive(true);
-  Object().SetLocalScale(0);
-  tween::ScaleTo(&Object(), 1, 0.3f).With(Ease::OutBack);
+  PopUp(Object(), 0.3f);
   AppearanceParticles->Object().SetActive(Offer->MyRarity > RarityClass::Common);
 }
 
@@ -134,7 +133,7 @@ void RaraSlot::YouHaveBeenSold() {
   tween::TurnTo(stamp, 30, 0.3f);
   tween::FadeTo(SoldImage.Get(), 1, 0.15f);
   tween::ScaleTo(stamp, 1, 0.3f);
-  Shaker::Get()->RequestCameraShake({0.1f, 0.1f, 0.1f}, 0.3f, JuicePriority::VeryImportant);
+  ShakeCamera(0.1f, 0.3f, JuicePriority::VeryImportant);
 
   PurchaseButton->PurchaseButton->SetInteractable(false);
   PurchaseButton->CostDisplay->CostText->SetColor(Green);

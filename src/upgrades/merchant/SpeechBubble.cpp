@@ -2,22 +2,22 @@
 
 #include <utility>
 
+#include "shell/juice/Entrances.h"
+
 namespace omnira {
 
 void SpeechBubble::RevealText(std::string txt) {
   constexpr float SecondsPerCharacter = 0.025f;
   for (Tween* running : {&Revealer, &wobbleUp_, &wobbleDown_}) running->Kill();
   Words->SetText(std::move(txt));
-  const int characters = Words->Block.CharacterCount();
-  const float seconds = SecondsPerCharacter * float(characters);
+  const float seconds = SecondsPerCharacter * float(Words->Block.CharacterCount());
 
   if (Speaker) {
     wobbleUp_ = WobbleTo(6, 0.2f);
     wobbleDown_ = WobbleTo(0, 0.1f).Delay(seconds).OnStart({this, [this] { wobbleUp_.Kill(); }});
   }
   tween::PunchScale(&Object(), {0, 0.2f}, 0.3f).With(Ease::OutBack);
-  Words->SetVisibleCharacters(0);
-  Revealer = tween::ShowCharactersTo(Words.Get(), characters, seconds).With(Ease::Linear);
+  Revealer = TypeOut(*Words, seconds).With(Ease::Linear);
 }
 
 Tween SpeechBubble::WobbleTo(float multiplier, float seconds) {

@@ -8,6 +8,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/juice/Entrances.h"
 #include "upgrades/records/ActiveJob.h"
 #include "upgrades/records/JobTemplate.h"
 #include "upgrades/shop/SimpleShop.h"
@@ -24,8 +25,7 @@ int DurationOf(const JobTemplate& job) {
 }
 
 std::string MinutesAndSeconds(int seconds) {
-  const auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + PlainText(number); };
-  return twoDigits(seconds / 60 % 60) + ":" + twoDigits(seconds % 60);
+  return TwoDigits(seconds / 60 % 60) + ":" + TwoDigits(seconds % 60);
 }
 
 }  // namespace
@@ -97,10 +97,8 @@ void ProjectOptionDisplay::TransitionToActiveDisplay(std::shared_ptr<ActiveJob> 
   ShowRunning(std::move(active));
   tween::MoveLocalTo(&TimeMesh->Object(), TimeUnderWay, 0.2f);
   tween::ScaleTo(&TimeMesh->Object(), TimeUnderWayScale, 0.2f);
-  for (CanvasGroup* group : {RushGroup.Get(), ProgressGroup.Get()}) {
-    group->SetAlpha(0);
-    tween::FadeTo(group, 1, 0.2f);
-  }
+  FadeIn(*ProgressGroup, 0.2f);
+  if (RushButton->Object().ActiveSelf()) FadeIn(*RushGroup, 0.2f);
 }
 
 void ProjectOptionDisplay::LoadToActiveDisplay(std::shared_ptr<ActiveJob> j) {

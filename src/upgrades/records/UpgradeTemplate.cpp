@@ -19,23 +19,23 @@ struct Feat {
 };
 constexpr Feat Feats[] = {
     {Counters::CatapultDistanceReached, "{plain} Meter Launch"},
-    {"TotalDistanceTravelled", "{big} Total Distance Travelled"},
+    {Counters::TotalDistanceTravelled, "{big} Total Distance Travelled"},
     {Counters::BoxesOpened, "{plain} {prefix} Boxes Opened", true},
     {Counters::CombosDiscovered, "{plain} Combos Discovered"},
     {Counters::CombosDiscovered, "{plain} {prefix} Combos Discovered", true},
-    {"ValueExtracted", "{big} gained from <style={prefix}>{prefix}</style> boxes", true},
+    {Counters::ValueExtracted, "{big} gained from <style={prefix}>{prefix}</style> boxes", true},
     {Counters::GoldBankedThisPrestige, "{big} Gold Earned"},
-    {"TouchPowerUsed", "{big} Touch Power Used"},
-    {"LifetimeCasts", "{plain} Launches Complete"},
+    {Counters::TouchPowerUsed, "{big} Touch Power Used"},
+    {Counters::LifetimeCasts, "{plain} Launches Complete"},
     {"LifetimePetVisits", "{plain} Pet Visits"},
     {Counters::LifetimePetsHatched, "{plain} Pets Hatched"},
     {Counters::EggsHatched, "{plain} Eggs Hatched"},
-    {"OnTheRocksValidated", "Ice Cube Found!"},
-    {"PreventerValidated", "Wizard Hat Found!"},
-    {"ISSValidated", "Satellite Found!"},
-    {"AmbrosiaValidated", "Elixir Found!"},
-    {"LiveshipValidated", "Dragonscale Found!"},
-    {"NightwolfValidated", "Full Moon Found!"},
+    {Counters::OnTheRocksValidated, "Ice Cube Found!"},
+    {Counters::PreventerValidated, "Wizard Hat Found!"},
+    {Counters::ISSValidated, "Satellite Found!"},
+    {Counters::AmbrosiaValidated, "Elixir Found!"},
+    {Counters::LiveshipValidated, "Dragonscale Found!"},
+    {Counters::NightwolfValidated, "Full Moon Found!"},
 };
 
 }  // namespace
@@ -43,7 +43,7 @@ constexpr Feat Feats[] = {
 std::string UpgradeTemplate::GenerateUpgradeLineOneText() const {
   const std::string_view key = UpgradeRequirement;
   const double value = UpgradeRequirementValue;
-  if (key == "WreckDiscovered")
+  if (key == Counters::WreckDiscovered)
     return Database::Get()->GetWreckByIndex(RoundToInt(value)).BaseWreck->WreckName + " Biome Discovered!";
   for (const Feat& feat : Feats) {
     if (feat.IsEnding ? !key.ends_with(feat.Key) : key != feat.Key) continue;

@@ -8,6 +8,7 @@
 #include "shell/input/InputManager.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "upgrades/dormant/UpgradeGui.h"
 #include "upgrades/shop/SimpleShop.h"
 
@@ -36,7 +37,7 @@ void ShopController::ConsumeMe(ActiveLootItem& item, bool visualOnly) {
 void ShopController::Bank(const LootItemTemplate& item, bool isShiny) {
   ThePlayer& player = *ThePlayer::Get();
   const double gold = item.GetSingleValue();
-  if (!isShiny) player.IncrementSimpleDoubleStat(item.IdentityTags.at(0) + "ValueExtracted", gold);
+  if (!isShiny) player.IncrementSimpleDoubleStat(item.IdentityTags.at(0) + Counters::ValueExtracted, gold);
   player.AddBankedGold(isShiny ? gold * ShinyFactor : gold, false);
   tween::PunchScale(&BankedDisplay->Object(), {0.1f, 0.1f}, 0.2f);
 }

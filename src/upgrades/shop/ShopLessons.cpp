@@ -12,7 +12,9 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
+#include "missions/records/Lessons.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/StringEvents.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Fricter.h"
@@ -61,18 +63,14 @@ void BurstOpen(Image& lock) {
   SceneObject& padlock = *lock.Object().Children().front();
   tween::ScaleTo(&padlock, 2, 0.4f);
   tween::FadeTo(padlock.Find<Image>(), 0, 0.7f);
-  Shaker::Get()->RequestCameraShake({0.3f, 0.3f, 0.3f}, 0.5f, JuicePriority::Important);
+  ShakeCamera(0.3f, 0.5f);
   Fricter::Get()->RequestFriction(Fricter::StrongRampCurve, 0.4f, JuicePriority::Important, 0.3f);
 }
 
 void FadeCastButtonIn() {
   CastButton& button = *CastButton::Get();
-  button.Object().SetActive(true);
   button.HookImage->SetPicture("CastButton");
-  button.ShowCast();
-  tween::Kill(button.AllGroup.Get());
-  button.AllGroup->SetAlpha(0);
-  tween::FadeTo(button.AllGroup.Get(), 1, 0.2f);
+  button.ShowCastAnew();
 }
 
 void PointAtCastButton() {
@@ -80,14 +78,14 @@ void PointAtCastButton() {
   TutorialAreaHighligher* arrow = TutorialAreaHighligher::Get().Get();
   arrow->Object().SetPosition(CastButton::Get()->Object().Position());
   arrow->ShowArrowAndText("1.");
-  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin",
+  EventPublisher::Get()->RegisterOneshotForStringEvent(StringEvents::PrestretchBegin,
                                                        {arrow, &TutorialAreaHighligher::GracefulStop});
 }
 
 void PulseCastButton() {
   SceneObject& button = CastButton::Get()->Object();
   Pulse{}.Start(button);
-  EventPublisher::Get()->RegisterOneshotForStringEvent("PrestretchBegin",
+  EventPublisher::Get()->RegisterOneshotForStringEvent(StringEvents::PrestretchBegin,
                                                        {&button, [&button] { Pulse::Stop(button); }});
 }
 
@@ -122,15 +120,15 @@ void ShopLessons::ShopClosed() {
   ReleaseRankButton();
   if (!IsBetweenCasts()) return;
   const int casts = ThePlayer::Get()->data.LifetimeCasts;
-  if (casts == 1 && !WasViewed("T4")) PointAtCastButton();
+  if (casts == 1 && !WasViewed(Lessons::CastAgain)) PointAtCastButton();
   if (casts <= 5) FadeCastButtonIn();
   if (Director::ShouldPulseCastButtonAfterShop()) PulseCastButton();
 }
 
 Routine ShopLessons::LTCastsOneTute() {
-  if (WasViewed("T3")) co_return;
+  if (WasViewed(Lessons::UpgradeQuality)) co_return;
   co_await Seconds{0.5};
-  Explain("T3",
+  Explain(Lessons::UpgradeQuality,
           {"Lets upgrade the <i>Quality</i> of our <i>Launcher</i>",
            "It will fly further and the treasure will be more valuable"},
           {this, [this] { LockToRankButton(RankLock::OnePurchase); }});

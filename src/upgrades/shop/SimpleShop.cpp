@@ -13,8 +13,10 @@
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Nudge.h"
+#include "shell/screens/ScreenStack.h"
 #include "shell/screens/qzCanvasEffects.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
@@ -51,7 +53,7 @@ void StartAttractor(const ActiveJob& finished) {
                                           .FilterValue = 1});
   Particles& effect =
       Particles::Create("AttractorEffect", qzCanvasManager::Get()->EphemeralOverlayParent.Get());
-  effect.AfterEvenIfHidden(2, [&effect] { effect.Object().Destroy(); });
+  DestroyAfter(effect.Object(), 2);
   TimedEventController::Get()->CreateAttractorSchedule(
       finished, ThirdTutorialScheduler::ShouldGoStraightToProjectPanelToHatch());
 }
@@ -65,7 +67,6 @@ void SimpleShop::OnCreated() {
 }
 
 void SimpleShop::ShowYourselfYouCoward() {
-  Jukebox::Get()->Play("CashRegisterMod");
   Object().SetActive(true);
   isOpen_ = true;
   RerollsAllowed = Stat(FilterRequest::LauncherShopRerolls);
@@ -74,8 +75,7 @@ void SimpleShop::ShowYourselfYouCoward() {
   CountVisit();
   HandOutLessonGold(ThePlayer::Get()->data);
 
-  Object().Find<qzCanvasEffects>()->DoFancyAppear();
-  qzCanvasManager::Get()->ManageCanvas(*this, true);
+  ScreenStack::Open(*this, "CashRegisterMod");
   EventPublisher::Get()->FireShopOpened();
   SetMode(true);
   UpdateLockStatus();

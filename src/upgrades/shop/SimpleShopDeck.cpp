@@ -8,6 +8,7 @@
 #include "foundation/definitions/Database.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
@@ -118,7 +119,7 @@ void SimpleShop::DrawToUpgradeFromPendingAnim(DeckCardMetadata md, const Upgrade
       .OnEnd({this, &SimpleShop::ProcessDrawToUpgradeAnimationComplete});
   tween::ScaleTo(&flier, 0.2f, deckAddSeconds_).With(Ease::InCirc);
   tween::FadeTo(image, 0, deckAddSeconds_).With(Ease::InCirc);
-  image->AfterEvenIfHidden(2 * deckAddSeconds_ + 0.1, [&flier] { flier.Destroy(); });
+  DestroyAfter(flier, 2 * deckAddSeconds_ + 0.1);
 }
 
 void SimpleShop::ProcessDrawToUpgradeAnimationComplete() {

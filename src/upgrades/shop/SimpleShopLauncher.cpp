@@ -31,14 +31,10 @@ namespace {
 // Parts of a level that the bar fills in a second: the more is bought in one visit, the faster.
 constexpr float SlowestBarRate = 0.08f, FastestBarRate = 0.5f;
 
-void Shake(float strength, float seconds, JuicePriority priority = JuicePriority::Important) {
-  Shaker::Get()->RequestCameraShake({strength, strength, strength}, seconds, priority);
-}
-
 void ShakeFor(const CatapultRank* rank) {
-  if (!rank || rank->TargetALvl <= CardRules::FamiliarTier()) return Shake(0.02f, 0.05f);
-  if (rank->IsMajor) return Shake(0.6f, 0.6f, JuicePriority::CriticallyImportant);
-  Shake(0.1f, 0.15f);
+  if (!rank || rank->TargetALvl <= CardRules::FamiliarTier()) return ShakeCamera(0.02f, 0.05f);
+  if (rank->IsMajor) return ShakeCamera(0.6f, 0.6f, JuicePriority::CriticallyImportant);
+  ShakeCamera(0.1f, 0.15f);
 }
 
 }  // namespace
@@ -129,7 +125,7 @@ void SimpleShop::SetOverageText() {
 void SimpleShop::LauncherLevelUpReached(int newBreakpoint) {
   LauncherStarPanel->SetQuality(newBreakpoint);
   DoLauncherBarSwell();
-  Shake(1, 0.2f, JuicePriority::CriticallyImportant);
+  ShakeCamera(1, 0.2f, JuicePriority::CriticallyImportant);
   DoVisualCatchup(true, nullptr);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Log.h"
 #include "engine/ui/Layouts.h"
 #include "prestige/levels/PrestigeButton.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
@@ -30,7 +31,7 @@ void SimpleShop::DoPurchase(ShopOptionPanel& panelClicked) {
   EmptySlots();
   deckAddDelay_ += DrawDelayAfterPurchaseSeconds;
   if (card.Tier >= CardRules::FamiliarTier()) {
-    Shaker::Get()->RequestCameraShake({0.2f, 0.2f, 0.2f}, 0.4f, JuicePriority::Important);
+    ShakeCamera(0.2f, 0.4f);
     Fricter::Get()->RequestFriction(Fricter::StrongRampCurve, 0.5f, JuicePriority::Important, 0.1f);
   }
   RefreshPanels();
@@ -45,7 +46,7 @@ void SimpleShop::ShowGetText(const ShopOptionPanel& panel) {
   tween::ScaleTo(&text, 1.2f, 0.4f).With(Ease::OutBack);
   tween::MoveLocalBy(&text, {0, 50}, 1.4f);
   tween::FadeTo(label, 0, 0.3f).Delay(0.9f);
-  label->AfterEvenIfHidden(1, [&text] { text.Destroy(); });
+  DestroyAfter(text, 1);
 }
 
 // No card of the game has a second rank.
@@ -53,7 +54,7 @@ void SimpleShop::OfferAgain(ShopOptionPanel& panel) {
   Log::Error("Legacy Rank Upgrade");
   tween::PunchScale(&panel.Object(), {0.1f, 0.1f, 0.1f}, 0.2f);
   panel.BounceDescription();
-  Shaker::Get()->RequestCameraShake({0.1f, 0.1f, 0.1f}, 0.2f, JuicePriority::Important);
+  ShakeCamera(0.1f, 0.2f);
   panel.SyncTo(*panel.MyTemplate, true);
 }
 

@@ -86,7 +86,7 @@ void UpgradeWatcher::SafetyCheckUpgrades() {
   const auto replay = [this](std::string_view counter, auto value) {
     NotifyUnlockEvent(counter, value, {}, true);
   };
-  replay("LifetimeCasts", data.LifetimeCasts);
+  replay(Counters::LifetimeCasts, data.LifetimeCasts);
   replay(ExperienceReached, data.CurrentLauncherExperience);
   for (const auto& [counter, value] : data.SimpleStatCounters) replay(counter, value);
   for (const auto& [counter, value] : data.SimpleDoubleCounters) replay(counter, value);
@@ -104,7 +104,7 @@ void UpgradeWatcher::NotifyUnlockEvent(std::string_view eventName, int newValue,
                                        std::string_view notifierSourceHint, bool silent) {
   Waiting* waiting = TheGreatEye.Find(eventName);
   if (!waiting || (eventName == Counters::LifetimePetsHatched && newValue == 1)) return;
-  const bool isExact = Contains(eventName, "WreckDiscovered") || Contains(eventName, OwnedUpgrade);
+  const bool isExact = Contains(eventName, Counters::WreckDiscovered) || Contains(eventName, OwnedUpgrade);
   const auto take = isExact ? TakeEqual : TakeReached;
   while (const UpgradeTemplate* card = take(*waiting, newValue)) DoUnlock(*card, notifierSourceHint, silent);
 }

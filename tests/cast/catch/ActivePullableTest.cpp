@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Shortcuts.h"
 #include "cast/catch/BoxHitPoints.h"
 #include "cast/catch/CatchFixture.h"
 #include "cast/catch/CritTier.h"
@@ -19,7 +20,6 @@ class ActivePullableTest : public CatchFixture {
     Show(std::move(boxes));
   }
   double TouchPower() const { return BattlefieldFilter::Get()->AdvancedFilterTouchPower(0); }
-  int Count(const char* counter) const { return ThePlayer::Get()->GetSimpleStat(counter); }
   const HintedCatch& Pending() const { return *Data().nPendingCatch; }
 };
 
@@ -38,8 +38,8 @@ TEST_F(ActivePullableTest, OneTapIsEnough) {
   Player.Tap("Box0");
   EXPECT_EQ(box.CurrentHitPoints, afterFirst);
   ASSERT_TRUE(FramesUntil([&] { return box.Guts.size() == 2; }));
-  EXPECT_EQ(Count("HomeBoxesOpened"), 1);
-  EXPECT_EQ(Count("HomeBoxesOpenedInSingleTouch"), 0);
+  EXPECT_EQ(Counter("HomeBoxesOpened"), 1);
+  EXPECT_EQ(Counter("HomeBoxesOpenedInSingleTouch"), 0);
 
   box.Guts[0]->Tappable_OnTap();
   EXPECT_EQ(State(), GameState::OpeningBooty);
@@ -52,7 +52,7 @@ TEST_F(ActivePullableTest, NothingHitsItBeforeItSurfaces) {
   Open("cast-ten");
   ActivePullable& box = ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
   box.DoSingleHit(1);
-  EXPECT_EQ(Count("LIFETIME-BoxTouches"), 0);
+  EXPECT_EQ(Counter("LIFETIME-BoxTouches"), 0);
 }
 
 TEST_F(ActivePullableTest, WithNothingInsideItIsFinishedAtOnce) {
@@ -78,12 +78,12 @@ TEST_F(ActivePullableTest, ATouchMayHitSeveralTimes) {
   Begin({{"HomeBox", {"Spoon"}}});
   const auto hits = [&] {
     Box(0).CurrentHitPoints = 1e6;
-    const int before = Count("LIFETIME-BoxTouches");
+    const int before = Counter("LIFETIME-BoxTouches");
     Box(0).Tappable_OnTap();
     Box(0).StartedTapping = false;
     Box(0).StopRoutines();
     Seconds(0.2);
-    return Count("LIFETIME-BoxTouches") - before;
+    return Counter("LIFETIME-BoxTouches") - before;
   };
   EXPECT_EQ(hits(), 1);
   Give("MultihitChanceFlat", 201);

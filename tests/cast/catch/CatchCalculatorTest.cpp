@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Shortcuts.h"
 #include "cast/catch/CatchCalculator.h"
 #include "cast/catch/CatchFixture.h"
 #include "cast/launch/FourthReeler.h"
@@ -7,7 +8,6 @@
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 
@@ -31,7 +31,6 @@ class CatchCalculatorTest : public CatchFixture {
     }));
   }
   static void SetCounter(const char* counter, int value) { ThePlayer::Get()->SetSimpleStat(counter, value); }
-  static int Count(const char* counter) { return ThePlayer::Get()->GetSimpleStat(counter); }
 };
 
 TEST_F(CatchCalculatorTest, LevelsOfANodeAddBoxesAndItems) {
@@ -90,14 +89,14 @@ TEST_F(CatchCalculatorTest, MasterChests) {
   EXPECT_EQ(chests({}), 0);
   Data().LifetimeCasts = 15;
   EXPECT_EQ(chests({}), 1);
-  EXPECT_EQ(Count("LIFETIME-BossChestsFound"), 1);
+  EXPECT_EQ(Counter("LIFETIME-BossChestsFound"), 1);
   EXPECT_EQ(chests({}), 0);
   SetCounter("PullsSinceLastBoss", 13);
   EXPECT_EQ(chests({}), 1);
   // Announced by a sonar: it doesn't put off the next one.
   SetCounter("PullsSinceLastBoss", 5);
   EXPECT_EQ(chests({.fromWaiter = true, .Hint = "Boss"}), 2);
-  EXPECT_EQ(Count("PullsSinceLastBoss"), 5);
+  EXPECT_EQ(Counter("PullsSinceLastBoss"), 5);
 }
 
 TEST_F(CatchCalculatorTest, AHomeBoxMayHoldNothingButCoffeeBeans) {
@@ -118,7 +117,7 @@ TEST_F(CatchCalculatorTest, AChestThatTheSonarAnnouncedLeavesTheNextOneDue) {
   announced.Hint = "Boss";
   EXPECT_EQ(CountKind(Catch({announced}), "BossChest"), 1);
   EXPECT_EQ(CountKind(Catch({{.WreckName = "Home"}}), "BossChest"), 1);
-  EXPECT_EQ(Count("PullsSinceLastBoss"), 0);
+  EXPECT_EQ(Counter("PullsSinceLastBoss"), 0);
 }
 
 TEST_F(CatchCalculatorTest, SpecialItemsComeOnceWhenTheyAreDue) {
@@ -137,7 +136,7 @@ TEST_F(CatchCalculatorTest, SpecialItemsComeOnceWhenTheyAreDue) {
   Data().CastsSinceLastRara = 0;
   Boxes boxes = Catch(twoNodes);
   EXPECT_EQ(count(boxes, "Mystery Hook") + CountKind(boxes, "RaraBathy"), 0);
-  EXPECT_EQ(Count("CastsSinceLastMapFind"), 2) << "one for each node";
+  EXPECT_EQ(Counter("CastsSinceLastMapFind"), 2) << "one for each node";
 
   SetCounter("CastsSinceLastMapFind", 60);
   Data().CastsSinceLastFocus = 2000;
@@ -146,7 +145,7 @@ TEST_F(CatchCalculatorTest, SpecialItemsComeOnceWhenTheyAreDue) {
   EXPECT_EQ(count(boxes, "Mystery Hook"), 1);
   EXPECT_GE(count(boxes, "Unidentified"), 1);
   EXPECT_EQ(CountKind(boxes, "RaraBathy"), 1);
-  EXPECT_EQ(Count("CastsSinceLastMapFind"), 1);
+  EXPECT_EQ(Counter("CastsSinceLastMapFind"), 1);
   EXPECT_EQ(Data().CastsSinceLastFocus, 1);
 }
 
@@ -172,7 +171,7 @@ TEST_F(CatchCalculatorTest, AScriptedCatchTakesThePlaceOfAnyOther) {
   ASSERT_EQ(boxes.size(), 2u);
   EXPECT_EQ(boxes[1]->ContainedItems, (std::vector<std::string>{"Tigerseye", "Malachite"}));
   EXPECT_EQ(boxes[1]->WreckHint->BaseWreck->WreckName, "Gem");
-  EXPECT_EQ(Count("PiratePulls"), 2);
+  EXPECT_EQ(Counter("PiratePulls"), 2);
   EXPECT_EQ(Data().CastSinceLastReportCard, 0);
 }
 

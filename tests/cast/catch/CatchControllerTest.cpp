@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Shortcuts.h"
 #include "cast/catch/CatchController.h"
 #include "cast/catch/CatchFixture.h"
 #include "columns/combos/CombinedLootDisplay.h"
@@ -21,7 +22,6 @@ class CatchControllerTest : public CatchFixture {
     const auto& homeBox = Database::Get()->GetPullableByName("HomeBox");
     CatchController::Get()->ShowCatch({&ActivePullable::Create(homeBox)}, hooked);
   }
-  static int Count(const char* counter) { return ThePlayer::Get()->GetSimpleStat(counter); }
   static int BuffsOfOneCast() {
     return int(std::ranges::count_if(Data().ActiveBuffs, [](const auto& buff) {
       return buff.second->ExpiryType == BuffExpiryType::Casts;
@@ -42,9 +42,9 @@ TEST_F(CatchControllerTest, SeveralNodesOnOneHookArePrizes) {
   for (const auto& [nodes, pulled, counter] : cases) {
     Data().SimpleStatCounters = {};
     ShowFrom(std::vector<ColumnOccupant>(nodes, {.WreckName = "Home"}));
-    EXPECT_EQ(Count("TrovesPulled"), pulled) << nodes;
-    EXPECT_EQ(Count("LIFETIME-HomeTrovesPulled"), int(nodes));
-    EXPECT_EQ(Count(counter), nodes > 1) << nodes;
+    EXPECT_EQ(Counter("TrovesPulled"), pulled) << nodes;
+    EXPECT_EQ(Counter("LIFETIME-HomeTrovesPulled"), int(nodes));
+    EXPECT_EQ(Counter(counter), nodes > 1) << nodes;
   }
 }
 
@@ -120,12 +120,12 @@ TEST_F(CatchControllerTest, WhoQuitsOverAnEggGetsThePetAndNotTheEggAgain) {
   Open("cast-ten");
   Show({{"HomeBox", {"Garden Egg", "Spoon"}}});
   Break(Box(0));
-  const int hatched = Count("LIFETIME-EggsHatched");
+  const int hatched = Counter("LIFETIME-EggsHatched");
   for (const auto& item : std::vector(Box(0).Guts))
     if (item->BaseTemplate->DisplayName == "Garden Egg") item->Tappable_OnTap();
   EXPECT_EQ(Data().nPendingCatch->HintedPullables.at(0)->items.size(), 2u);
   Reopen();
-  EXPECT_EQ(Count("LIFETIME-EggsHatched"), hatched + 1);
+  EXPECT_EQ(Counter("LIFETIME-EggsHatched"), hatched + 1);
   EXPECT_EQ(Data().nPendingCatch->HintedPullables.at(0)->items, std::vector<std::string>{"Spoon"});
 }
 

@@ -4,7 +4,6 @@
 #include "cast/launch/CastButton.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "shell/input/InputManager.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 
@@ -16,10 +15,6 @@ void CatchFixture::Show(std::vector<HintedPullable> boxes) {
   CatchController::Get()->ShowCatch(CatchCalculator::Get()->GeneratePullablesFromHintedCatch(hinted));
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
   Seconds(0.3);
-}
-
-void CatchFixture::Give(std::string_view statTag, double value) {
-  BattlefieldFilter::Get()->RegisterPersistentEffect("test", statTag, value);
 }
 
 GameState CatchFixture::State() {

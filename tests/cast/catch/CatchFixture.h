@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/catch/ActivePullable.h"
 #include "cast/catch/CatchController.h"
 #include "cast/records/HintedCatch.h"
@@ -16,8 +17,6 @@ class CatchFixture : public GameFixture {
  protected:
   // Comes up as after a cast; all boxes can be tapped when it returns.
   void Show(std::vector<HintedPullable> boxes);
-  // A bonus that lasts.
-  static void Give(std::string_view statTag, double value);
 
   static ActivePullable& Box(int index) { return *CatchController::Get()->PullablesCaught.at(index); }
   static GameState State();

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/dormant/GhostMeter.h"
 #include "cast/dormant/ReelController.h"
 #include "cast/dormant/ThirdReeler.h"
@@ -121,7 +122,7 @@ TEST_F(EarlierReelsTest, TheFirstCastWaitsForBothPresses) {
 TEST_F(EarlierReelsTest, TheFlightGoesOnAfterTheLessonOfTheSonar) {
   Data().LifetimeCasts = 33;
   Data().WaiterDefinitions.clear();
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "ScannerEnabledFlat", 1);
+  Give("ScannerEnabledFlat", 1);
   ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CastsSinceLastSonar, 99);
   WaiterController::Get()->WaiterEligible = true;
   ReleaseOnTheMark();

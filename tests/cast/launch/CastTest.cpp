@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastButton.h"
 #include "cast/launch/FourthReeler.h"
@@ -27,11 +28,7 @@ class CastTest : public GameFixture {
   static BattlefieldFilter& Stats() { return *BattlefieldFilter::Get(); }
   static FourthReeler& Cast() { return *FourthReeler::Get(); }
   static GameState State() { return InputManager::Get()->CurrentState; }
-  static int Counter(std::string_view name) { return ThePlayer::Get()->GetSimpleStat(name); }
 
-  static void Give(std::string_view statTag, double value) {
-    Stats().RegisterPersistentEffect("test", statTag, value);
-  }
   // Until the answer is as wanted.
   static void Raise(std::string_view flatTag, float wanted, float (*answer)()) {
     Give(flatTag, 0);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/catch/ActivePullable.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/loot/ActiveLootItem.h"
@@ -10,7 +11,6 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/screens/Bossman.h"
-#include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
@@ -31,9 +31,6 @@ class ActiveLootItemTest : public GameFixture {
   }
   static int Held(const char* name) { return Data().Inventory.Get(name); }
   static double Extracted() { return ThePlayer::Get()->GetDoubleStat("HomeValueExtracted"); }
-  static void Give(const char* tag, double value) {
-    BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value);
-  }
 };
 
 TEST_F(ActiveLootItemTest, GoldIsBankedWhenItArrives) {

@@ -1,10 +1,10 @@
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/SonarEffect.h"
 #include "columns/meter/WaiterController.h"
 #include "columns/wrecks/WreckColumnProvider.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 
@@ -79,7 +79,7 @@ TEST_F(WaiterControllerTest, SonarsComeToThoseWhoHaveAScanner) {
     return Waiters().ShouldSpawnSonar();
   };
   EXPECT_FALSE(isDue(40, 16)) << "no scanner yet";
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "ScannerEnabledFlat", 1);
+  Give("ScannerEnabledFlat", 1);
   EXPECT_TRUE(isDue(40, 16));
   EXPECT_FALSE(isDue(49, 16)) << "before the first reset";
   ThePlayer::Get()->SetSimpleStat("LIFETIME-OmnirasPerformed", 1);

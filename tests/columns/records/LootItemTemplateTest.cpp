@@ -1,13 +1,13 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
+#include "Shortcuts.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/EngineFixture.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/definitions/DataSets.h"
 #include "foundation/definitions/Database.h"
 #include "state/PlayerFixture.h"
-#include "state/stats/BattlefieldFilter.h"
 #include "state/stats/FilterSquirrel.h"
 
 namespace omnira {
@@ -66,7 +66,7 @@ TEST_F(LootValueTest, OneItemIsWorthMoreOrLess) {
                      .IdentityTags = {"Pirate"},
                      .WreckHelper = 2}};
   Begin(std::move(data));
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "PirateBoxLevelFlat", 2);
+  Give("PirateBoxLevelFlat", 2);
   const LootItemTemplate& rapier = Database::Get()->GetLootItemByName("Rapier");
   EXPECT_NEAR(rapier.GetSingleValue(), 75, 0.001);
   for (int tiers = 0; const double gold : {5.75, 11.75, 24.75, 52.5, 113.035})

@@ -1,11 +1,11 @@
 #include "GameFixture.h"
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "focus/dormant/AreaPicker.h"
 #include "focus/dormant/MapGui.h"
 #include "focus/dormant/TreasureMapPickerUI.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/InputManager.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -23,7 +23,7 @@ class OldPickersTest : public GameFixture {
 
 TEST_F(OldPickersTest, AMapIsPickedAndNotUsed) {
   Open("cast-ten");
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "MapSlotsFlat", 3);
+  Give("MapSlotsFlat", 3);
   for (const int distance : {0, 100'000}) {
     Data().LastCastDistance = distance;
     RollMaps();

@@ -170,7 +170,7 @@ TEST_F(ForgeTest, AHastyHandLosesAndDoublesNothing) {
   };
   for (int move = 0; move < Moves; ++move) {
     if (!qzCanvasManager::Get()->IsLive()) {
-      Grant("ForgeDiscountPercent", -1e4);  // nothing but a sacrifice can be afforded
+      Give("ForgeDiscountPercent", -1e4);  // nothing but a sacrifice can be afforded
       Show();
     }
     Player.MoveTo(anyOf(Gui().ValidInventorySlots));

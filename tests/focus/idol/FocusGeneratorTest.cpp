@@ -80,7 +80,7 @@ TEST_F(FocusGeneratorTest, InstabilityIsTestedBeforeItGrows) {
   }
   EXPECT_NEAR(shattered, 110, 35);
 
-  Grant("ShatterAvoidFlat", 100);
+  Give("ShatterAvoidFlat", 100);
   FocusItem doomed{.Instability = 200};
   EXPECT_EQ(Forge::InstabilityCheck(doomed, 4), Forge::Outcome::ShatterAvoided);
   EXPECT_EQ(doomed.Instability, 200);

@@ -287,7 +287,7 @@ TEST_F(IdolPageTest, ABlessingGrowsWithItsBonusAndStopsAtEightSlots) {
   EXPECT_NEAR(fives, 100, 30);
   EXPECT_EQ(slots, 8);
 
-  Grant("IdolBlessingBonusFlatFlat", 600);
+  Give("IdolBlessingBonusFlatFlat", 600);
   const std::size_t count = Blessing::RollRewards().size();
   EXPECT_TRUE(count >= 9 && count <= 11) << count;
 }

@@ -2,6 +2,7 @@
 
 #include "GameFixture.h"
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "cast/Caster.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/records/AugmentedWreckTemplate.h"
@@ -85,7 +86,7 @@ TEST_F(MapsTest, AForcedCountIsExactAsLongAsThereAreMods) {
   EXPECT_LT(Generator::GenerateTreasureMap(500, 200)->Mods.size(), 200u);
   Seconds(1.2);
 
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "GemSeekAdditionalWrecksFlat", 50);
+  Give("GemSeekAdditionalWrecksFlat", 50);
   for (const auto map = Generator::GenerateTreasureMap(500, 0); const auto& node : map->MapOccupants)
     EXPECT_EQ(node->WreckName, "Gem");
 }

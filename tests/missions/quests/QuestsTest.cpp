@@ -1,10 +1,10 @@
+#include "Shortcuts.h"
 #include "missions/MailFixture.h"
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -78,7 +78,7 @@ TEST_F(QuestsTest, AnyOtherCountsFromWhenItIsAcceptedAndOutlastsARestart) {
   Seconds(1.1);
   ASSERT_TRUE(Data().ActiveQuest);
 
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "VictoryRushDurationFlat", 5);
+  Give("VictoryRushDurationFlat", 5);
   Me().SetSimpleStat(counter, 500 + needed);
   Seconds(1.1);
   ASSERT_EQ(Letters().size(), 1u);

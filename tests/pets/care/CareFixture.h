@@ -3,6 +3,7 @@
 #include <string>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "columns/records/LootItemTemplate.h"
 #include "foundation/definitions/Database.h"
 #include "pets/care/PetInspectionGui.h"
@@ -22,14 +23,7 @@ class CareFixture : public GameFixture {
   static PetStatus& Status(std::string_view name = "Egghog") {
     return *ThePlayer::Get()->SafeGetPetStatus(name);
   }
-  static const LootItemTemplate& Item(std::string_view name) {
-    return Database::Get()->GetLootItemByName(name);
-  }
   static int Owned(std::string_view item) { return ThePlayer::Get()->GetInventoryCount(Item(item)); }
-  static int Counter(std::string_view name) { return ThePlayer::Get()->GetSimpleStat(name); }
-  static void Grant(std::string_view tag, double value) {
-    BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value);
-  }
   static std::size_t Screens() { return qzCanvasManager::Get()->CanvasStack.size(); }
 
   static SceneObject& Part(const std::string& name) {

@@ -26,7 +26,7 @@ TEST_F(GeneratorPanelTest, HoldingBuildsOnWithTheUpgradeAndStopsAtTheLimit) {
   Inspect();
   HoldBuild(1);
   EXPECT_EQ(Status().PrimaryGeneratorCount, 1);
-  Grant("CanHoldToPurchaseDroppersFlat", 1);
+  Give("CanHoldToPurchaseDroppersFlat", 1);
   HoldBuild(2);
   EXPECT_EQ(Status().PrimaryGeneratorCount, 6);
   EXPECT_EQ(Status().PrimaryGeneratorPrestiges, 0);
@@ -34,8 +34,8 @@ TEST_F(GeneratorPanelTest, HoldingBuildsOnWithTheUpgradeAndStopsAtTheLimit) {
 }
 
 TEST_F(GeneratorPanelTest, AHoldBreaksLimitsByItselfAndEndsWithTheFinger) {
-  Grant("CanHoldToPurchaseDroppersFlat", 1);
-  Grant("CanAutoLimitBreakFlat", 1);
+  Give("CanHoldToPurchaseDroppersFlat", 1);
+  Give("CanAutoLimitBreakFlat", 1);
   Inspect();
   HoldBuild(1.8);
   EXPECT_EQ(Status().PrimaryGeneratorPrestiges, 1);
@@ -46,8 +46,8 @@ TEST_F(GeneratorPanelTest, AHoldBreaksLimitsByItselfAndEndsWithTheFinger) {
 }
 
 TEST_F(GeneratorPanelTest, ALimitBreakIsPaidOnceAndBringsItemsAndAFever) {
-  Grant("LimitFeverValueFlat", 50);
-  Grant("LimitFeverTimeFlat", 10);
+  Give("LimitFeverValueFlat", 50);
+  Give("LimitFeverTimeFlat", 10);
   Status().PrimaryGeneratorCount = 6;
   const double price = Status().GetDynamicLimitBreakCost(Pet(), true);
   Data().BankedGold = price / 2;

@@ -16,7 +16,7 @@ class PetInspectionTest : public CareFixture {
  protected:
   void OpenAtLevel(int level) {
     Open("cast-ten");
-    Grant("FeedEnabledFlat", 1);
+    Give("FeedEnabledFlat", 1);
     Status().ActiveLoveLevel = level;
     Status().CurrentLove = Pet().GetLoveLevel(level - 1).LoveRequired + 2;
   }
@@ -217,7 +217,7 @@ TEST_F(PetInspectionTest, ItClosesWithAllOnTopWhenThePetLeaves) {
 
 TEST_F(PetInspectionTest, AnOutfitIsWornAtOnce) {
   Open("cast-ten");
-  Grant("OutfitterEnabledFlat", 1);
+  Give("OutfitterEnabledFlat", 1);
   Data().OutfitInventory.Set("Egghog Hoho", true);
   Inspect();
   Player.Tap("OutfitButton");

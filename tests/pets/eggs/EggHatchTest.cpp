@@ -35,8 +35,8 @@ class EggHatchTest : public CareFixture {
 };
 
 TEST_F(EggHatchTest, TapsOpenTheEggAndThePetIsPlacedOnce) {
-  Grant("HatchFeverValueFlat", 3);
-  Grant("HatchFeverTimeFlat", 5);
+  Give("HatchFeverValueFlat", 3);
+  Give("HatchFeverTimeFlat", 5);
   Show("Pokey");
   EXPECT_EQ(Counter("LIFETIME-LastEggGeneratedAtLTC"), 10);
   Helpers::IsAndroid = true;
@@ -128,8 +128,8 @@ TEST_F(EggHatchTest, ThePetThatIsPlacedIsOnTheIslandHoweverLongTheEggWaited) {
 }
 
 TEST_F(EggHatchTest, APetThatIsThereAlreadyKeepsItsFeverAndWhatItAte) {
-  Grant("HatchFeverValueFlat", 3);
-  Grant("HatchFeverTimeFlat", 5);
+  Give("HatchFeverValueFlat", 3);
+  Give("HatchFeverTimeFlat", 5);
   AdvancedFoodAndToyController::MaybeProcAdvanced(Item("Food: Royal Jelly"), Pet(), Status());
   Show("Egghog");
   OpenAndPlace();

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "cast/Caster.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/NumberTexts.h"
@@ -16,7 +17,6 @@
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/FightbarIntermediateTemplate.h"
-#include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/SimpleShop.h"
 
@@ -199,8 +199,8 @@ TEST_F(LevelUpTest, ThePetThatIsMostDueJumps) {
   EXPECT_GE(pets[1]->cd, 10);
   EXPECT_EQ(pets[2]->cd, 2);
 
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "GraduationDoubleChanceFlat", 101);
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "GraduationTripleChanceFlat", 101);
+  Give("GraduationDoubleChanceFlat", 101);
+  Give("GraduationTripleChanceFlat", 101);
   Fight().TapClick();
   EXPECT_EQ(Fight().GenerationEventsRemaining, 7);
 }

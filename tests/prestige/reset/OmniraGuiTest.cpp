@@ -2,6 +2,7 @@
 #include <set>
 
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/Texts.h"
 #include "prestige/PrestigeFixture.h"
@@ -9,7 +10,6 @@
 #include "prestige/reset/FromOmniraAnimator.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/start/Markers.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -160,7 +160,7 @@ TEST_F(OmniraGuiTest, TheParadeSkipsWhatTheGameNoLongerHas) {
   EXPECT_TRUE(FramesUntil([] { return !Scenes::FindComponent<FromOmniraAnimator>()->Object().Active(); }));
   EXPECT_TRUE(IsFree());
 
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "OverchargerOmniraBuffEnabledFlat", 2);
+  Give("OverchargerOmniraBuffEnabledFlat", 2);
   FromOmniraAnimator::CheckOmniraBuffs();
   EXPECT_EQ(Data().ActiveBuffs.At("OmniraCharge")->ExpiryValue, 122);
 }

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
@@ -28,10 +29,6 @@ class AwayGuiTest : public GameFixture {
     AwayGui::Get()->ShowAwayInfo();
   }
   static bool IsShown() { return qzCanvasManager::Get()->IsLive(); }
-  static bool IsThere(const char* widget) { return SceneObject::FindByName(widget)->Active(); }
-  static bool Says(const char* widget, const char* words) {
-    return Contains(SceneObject::FindByName(widget)->FindBelow<Label>()->Text(), words);
-  }
 };
 
 TEST_F(AwayGuiTest, TellsWhatHappened) {

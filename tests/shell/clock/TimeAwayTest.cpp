@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/store/Json.h"
@@ -8,7 +9,6 @@
 #include "pets/island/IslandManager.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/screens/qzCanvasManager.h"
-#include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/ActiveJob.h"
 
 namespace omnira {
@@ -64,7 +64,7 @@ TEST_F(TimeAwayTest, CountsInFullUpToALimit) {
   EXPECT_EQ(Data().TotalPassiveTime, idle + 3 * OneHour);
   EXPECT_NEAR(Data().ProjectsInProgress[0]->TimeRemaining, OneHour, 1) << "projects go on all the time";
 
-  BattlefieldFilter::Get()->RegisterPersistentEffect("test", "MaxAwayTimeFlat", 2);
+  Give("MaxAwayTimeFlat", 2);
   StayAway(10 * OneHour);
   EXPECT_DOUBLE_EQ(Summary().AwayTime, 5 * OneHour);
 }

@@ -3,6 +3,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Camera.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Shaker.h"
@@ -49,6 +51,36 @@ TEST_F(JuiceTest, TheScreensShakeAlongWithTheWorld) {
     EXPECT_EQ(Eye(), Vec2());
     EXPECT_EQ(Screens(), rest);
   }
+}
+
+TEST_F(JuiceTest, WhatPopsUpGrowsOutOfNothing) {
+  SceneObject& object = Flasher::Get()->FlashSprite->Object();
+  PopUp(object, 0.3f, 2);
+  EXPECT_TRUE(object.Active());
+  EXPECT_EQ(object.LocalScale().X, 0);
+  Seconds(0.4);
+  EXPECT_FLOAT_EQ(object.LocalScale().X, 2);
+}
+
+TEST_F(JuiceTest, ANewGlimpseIsNotCutShortByTheOneBefore) {
+  Image& image = *Flasher::Get()->FlashSprite;
+  for (int glimpse = 0; glimpse < 2; ++glimpse) {
+    Glimpse(image, {.In = 0.1f, .GoesAt = 1, .Out = 0.1f});
+    Seconds(0.8);
+    EXPECT_FLOAT_EQ(image.Alpha(), 1);
+  }
+  Seconds(0.5);
+  EXPECT_FLOAT_EQ(image.Alpha(), 0);
+}
+
+TEST_F(JuiceTest, WhatWasMadeForAShowGoesAlsoWhenHidden) {
+  const Ref<SceneObject> show = &SceneObject::Create("Show");
+  DestroyAfter(*show, 1);
+  show->SetActive(false);
+  Seconds(0.9);
+  EXPECT_TRUE(show);
+  Seconds(0.2);
+  EXPECT_FALSE(show);
 }
 
 TEST_F(JuiceTest, AnImportantShakeRefusesLesserOnes) {

@@ -1,6 +1,6 @@
+#include "Shortcuts.h"
 #include "engine/store/Json.h"
 #include "state/PlayerFixture.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 
@@ -14,9 +14,6 @@ class OmniraResetTest : public PlayerFixture {
     for (UpgradeTemplate& card : data.Upgrades) card.Rank1Text = "Better";
     data.StattacoDefinitions = {{.ID = 1, .Identity = "FlatGold"}, {.ID = 2, .Identity = "GoldIncome"}};
     Begin(std::move(data));
-  }
-  static void Give(const char* tag, double value) {
-    BattlefieldFilter::Get()->RegisterPersistentEffect("card", tag, value);
   }
 };
 

@@ -7,6 +7,7 @@
 #include "engine/store/KeyFiles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
+#include "service/SettingsGui.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/Bossman.h"
@@ -26,15 +27,8 @@ class CloudSaveManagerTest : public GameFixture {
   }
   ~CloudSaveManagerTest() override { Layouts::Read("", "Test.screen"); }
 
-  // As the settings screen does.
   void ShowSettings() {
-    SceneObject& settings = Bossman::Get()->MakeScreen("TestSettings");
-    settings.SetActive(true);
-    qzCanvasManager::Get()->ManageCanvas(*settings.Find<qzCanvas>(), true);
-    SceneObject& section = Cloud().Object();
-    section.SetParent(&settings);
-    section.SetActive(true);
-    Cloud().RefreshUI();
+    SettingsGui::Get()->ShowYourselfYouCoward();
     Frames(5);
   }
 

@@ -3,111 +3,16 @@
 #include <vector>
 
 #include "columns/records/AugmentedWreckTemplate.h"
-#include "engine/EngineFixture.h"
-#include "engine/scene/SceneObject.h"
-#include "foundation/Texts.h"
-#include "foundation/definitions/DataSets.h"
-#include "foundation/definitions/Database.h"
-#include "pets/island/IslandManager.h"
-#include "shell/clock/EventPublisher.h"
 #include "shell/clock/TimedEventController.h"
-#include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
+#include "state/stats/FilterFixture.h"
 #include "state/stats/FilterSquirrel.h"
-#include "state/stats/RecalculationWatcher.h"
 
 namespace omnira {
 
 namespace {
 
 using enum FilterRequest;
-
-// A game of a few records. The player begins with nothing.
-class BattlefieldFilterTest : public EngineFixture {
- protected:
-  static DataSets SmallData() {
-    DataSets data;
-    data.Wrecks = {{.WreckID = 2, .WreckName = "Pirate", .EndDepth = 500, .IsProperWreck = true},
-                   {.WreckID = 103, .WreckName = "Rara", .StartDepth = 500, .EndDepth = 900}};
-    data.LootItems = {{.Rarity = RarityClass::Uncommon,
-                       .DisplayName = "Flag",
-                       .SpawnWeight = 1,
-                       .GoldValue = 100,
-                       .PrimaryTribeTag = "Pirate",
-                       .IdentityTags = {"Pirate"},
-                       .WreckHelper = 2},
-                      {.Rarity = RarityClass::Rare,
-                       .DisplayName = "Ruby",
-                       .SpawnWeight = 1,
-                       .GoldValue = 1,
-                       .PrimaryTribeTag = "Gem",
-                       .IdentityTags = {"Gem"},
-                       .WreckHelper = 1}};
-    data.TierValueHelperText = {{1, 1}, {2, 10}, {3, 50}, {4, 300}};
-    data.AdvancementLevelsText = {{.AdvancementLevel = 1, .MaxLaunch = 300, .BaseReelSpeed = 20}};
-    data.QualityText = {{.Level = 0, .PowerRankedValue = 100, .ValueRankedValue = 8.9}};
-    data.ExperienceLevels = {{.LevelNumber = 1, .BasePower = 51, .BaseValue = 12, .BaseSpeed = 4}};
-    data.PetDefinitions = {
-        {.PetName = "Cattenball", .HomeWreckName = "Pirate", .GeneratorFirstItem = "Flag"}};
-    data.StattacoDefinitions = {{.ID = 1, .Identity = "GoldIncome", .Value = 0.05},
-                                {.ID = 2, .Identity = "TestSpeed", .Value = 3}};
-    data.Upgrades = {{.UpgradeName = "Big Hook",
-                      .Rank1Text = "Further!",
-                      .Rank1Token = "LauncherDistancePercent",
-                      .Rank1Value = "20"}};
-    data.ResearchDefinitions = {{.UpgradeID = 7,
-                                 .UpgradeName = "Ropes",
-                                 .Rank1Text = "Further!",
-                                 .Rank1Token = "LauncherDistancePercent",
-                                 .Rank1Value = "5"}};
-    data.TechnologyDefinitions = {
-        {.UpgradeID = 9, .UpgradeName = "Knots", .Rank1Token = "TouchPowerFlat", .FilterValuePerRank = 2.5}};
-    data.LoveProjectText = {
-        {.CardName = "Cushions", .CardFilterTag = "PetVisitTimePercent", .CardFilterValue = 10}};
-    data.OmniraCardText = {
-        {.CardName = "Hydra", .CardFilterTag = "OmniraGainBoostMulti", .CardFilterValue = 2}};
-    data.DadozudazDefinitions = {{.UpgradeID = 4,
-                                  .UpgradeName = "Dado",
-                                  .Rank1Token = "BoxHPMulti",
-                                  .DadozudazEffectFactor = 2,
-                                  .DadozudazEffectStart = 1.1,
-                                  .DadozudazSecondaryFilterTag = "BoxHPFlat",
-                                  .DadozudazSecondaryEffectStart = 5,
-                                  .DadozudazSecondaryFlatEffectMod = 2}};
-    return data;
-  }
-
-  template <class Part>
-  static Part& Add() {
-    return SceneObject::Create("part").Add<Part>();
-  }
-
-  BattlefieldFilterTest() {
-    database.Init(SmallData());
-    events.SimpleStringEvent.Add({&events, [this](std::string_view event) { heard.emplace_back(event); }});
-    events.UpgradeCostsChanged.Add({&events, [this] { heard.emplace_back("costs"); }});
-  }
-
-  static Buff Lasting(const std::string& tag, float value) {
-    return {.FriendlyName = tag + " buff",
-            .BuffIdentifier = tag,
-            .ExpiryType = BuffExpiryType::IndefiniteSpecial,
-            .FilterTag = tag,
-            .FilterValue = value};
-  }
-  static Buff ForCasts(const std::string& identifier, float casts, const std::string& tag = "BoxHPFlat") {
-    return {.BuffIdentifier = identifier, .ExpiryValue = casts, .FilterTag = tag, .FilterValue = 1};
-  }
-  // As if the tag's source was its owner's only bonus.
-  void Give(const std::string& tag, double value) { filter.RegisterPersistentEffect("source", tag, value); }
-  bool HasBuff(const std::string& identifier) const { return player.data.ActiveBuffs.Has(identifier); }
-
-  EventPublisher& events = Add<EventPublisher>();
-  Database& database = Add<Database>();
-  ThePlayer& player = Add<ThePlayer>();
-  BattlefieldFilter& filter = Add<BattlefieldFilter>();
-  std::vector<std::string> heard;
-};
+using BattlefieldFilterTest = FilterFixture;
 
 TEST_F(BattlefieldFilterTest, FlatIsAddedPercentAddsUpAndFactorsMultiply) {
   Give("BoxHPFlat", 5);
@@ -237,10 +142,10 @@ TEST_F(BattlefieldFilterTest, ThePriceOfOneItem) {
   for (const FilterNuts& nut : squirrel.Nuts) labels.push_back(nut.StageLabel + " " + nut.StageEffect);
   EXPECT_EQ(labels,
             (std::vector<std::string>{
-                "Base Value ", "Box+ Bonus 5x", "source +15%", "Island Level Bonus +10%",
-                "Master Chest Bonus +5%", "Launcher Value +20%", "source +50%", "source +10%", "source +40%",
-                "GenericItemValueMulti buff x 2", "source x 1.5", "Excel Pet Bonus x 1.25", "Box Value x 3",
-                "source +25%", "Enchantment Bonuses x 1.5", "Ascension Bonuses x 2", "Jingles Bonus x 1.5"}));
+                "Base Value ", "Box+ Bonus 5x", "Test +15%", "Island Level Bonus +10%",
+                "Master Chest Bonus +5%", "Launcher Value +20%", "Test +50%", "Test +10%", "Test +40%",
+                "GenericItemValueMulti buff x 2", "Test x 1.5", "Excel Pet Bonus x 1.25", "Box Value x 3",
+                "Test +25%", "Enchantment Bonuses x 1.5", "Ascension Bonuses x 2", "Jingles Bonus x 1.5"}));
 }
 
 TEST_F(BattlefieldFilterTest, OnlyPassingMultipliersLeaveItemValuesInPersistentMode) {
@@ -328,7 +233,7 @@ TEST_F(BattlefieldFilterTest, TouchPowerTellsHowItCameAbout) {
   EXPECT_EQ(stages,
             (std::vector<std::string>{"Base Value 15 = 15", "Master Chests Bonuses +5 = 20", "Scaler +0 = 29",
                                       "Wise Striker I +21 = 50", "Wise Striker II +0 = 50",
-                                      "Lightning Rod +0 = 50", "source +100% = 100"}));
+                                      "Lightning Rod +0 = 50", "Test +100% = 100"}));
 }
 
 TEST_F(BattlefieldFilterTest, HybridsHalveTheBuildSpeed) {
@@ -387,134 +292,6 @@ TEST_F(BattlefieldFilterTest, LoveDoublesWithEachAmbrosia) {
   nectar.IsPetEffect = true;
   filter.RegisterBuff(nectar);
   EXPECT_EQ(love(), 768);
-}
-
-TEST_F(BattlefieldFilterTest, AChangedTagIsAnnounced) {
-  const std::pair<const char*, std::vector<std::string>> cases[] = {
-      {"PetBonusCapacityFlat", {"PetCapacityChanged"}},
-      {"GeneratorOutputMulti", {"GeneratorChanged"}},
-      {"GenericUpgradeCostPercent", {"costs"}},
-      {"BoxHPFlat", {}}};
-  for (const auto& [tag, expected] : cases) {
-    heard.clear();
-    Give(tag, 1);
-    EXPECT_EQ(heard, expected) << tag;
-    filter.RegisterBuff(ForCasts("buff", 1, tag));
-    heard.clear();
-    filter.NotifyCastLifecycleComplete();
-    EXPECT_EQ(heard, expected) << "when a buff ends: " << tag;
-  }
-}
-
-TEST_F(BattlefieldFilterTest, GeneratorChangesHaveTheIncomeWorkedOutAgain) {
-  TimedEventController& clock = Add<TimedEventController>();
-  clock.SetEnabled(false);
-  Add<RecalculationWatcher>();
-  Frames(1);
-  clock.PetGenerationRate = 7;
-  Give("PetBonusCapacityFlat", 1);
-  EXPECT_EQ(clock.PetGenerationRate, 7);
-  Give("GeneratorOutputMulti", 1);
-  EXPECT_EQ(clock.PetGenerationRate, 0);
-}
-
-TEST_F(BattlefieldFilterTest, OwnershipComesBackAsBonuses) {
-  PlayerData& data = player.data;
-  data.UpgradeStatus = {{"Big Hook", UpgradeStatus::Purchased}, {"Old Card", UpgradeStatus::Purchased}};
-  data.ResearchOwned = {{7, true}, {8, true}};
-  data.TechnologyRanks = {{9, 3}, {10, 1}};
-  data.LoveProjectStatus = {{"Cushions", true}, {"Old Project", true}};
-  data.OmniraUpgradeStatus = {{"Old Card", true}, {"Hydra", true}};
-  data.DadozudazRanks = {{4, 3}, {5, 1}};
-  data.ClaimedStattacos = {{1, true}, {2, true}, {3, true}};
-  data.ProgressiveStatIncomeBonus = 99;
-  data.TrinketInventory = {
-      {"Flag-BronzeTrinket", 2}, {"Flag-SilverTrinket", 0}, {"Flag-GoldTrinket", 1}, {"Old-GoldTrinket", 1}};
-  for (const Buff& buff : {ForCasts("MapModPrimary-BoxHPFlat", 1), Lasting("TouchPowerFlat", 100)})
-    data.ActiveBuffs.Set(buff.BuffIdentifier, std::make_shared<Buff>(buff));
-  filter.DoInitialRegistration();
-
-  EXPECT_EQ(filter.GetComputed("LauncherDistancePercent", true), 25);
-  EXPECT_EQ(filter.GetComputed("TouchPowerFlat", true), 7.5);
-  EXPECT_EQ(filter.GetComputed("TouchPowerFlat", false), 107.5);
-  EXPECT_EQ(filter.GetComputed("PetVisitTimePercent", true), 10);
-  EXPECT_EQ(filter.GetComputed("OmniraGainBoostMulti", true), 2);
-  EXPECT_DOUBLE_EQ(filter.GetComputed("BoxHPMulti", true), 1.14);
-  EXPECT_EQ(filter.GetComputed("BoxHPFlat", false), 9);
-  EXPECT_EQ(data.ProgressiveStatIncomeBonus, 0.05);
-  EXPECT_EQ(data.ProgressiveStatTestSpeedBonus, 3);
-  EXPECT_EQ(filter.GetComputed("CattenballGeneratorOutputMulti", true), 2);
-  EXPECT_FALSE(HasBuff("MapModPrimary-BoxHPFlat"));
-  EXPECT_TRUE(data.UpgradeStatus.Has("Old Card"));
-}
-
-TEST_F(BattlefieldFilterTest, BuffsEndAfterTheirCasts) {
-  filter.RegisterBuff(ForCasts("one", 1));
-  filter.RegisterBuff(ForCasts("a bit more", 1.05f));
-  filter.RegisterBuff(ForCasts("more", 1.2f));
-  filter.RegisterBuff(ForCasts("again", 1));
-  filter.RegisterBuff(ForCasts("again", 2));
-  Buff forever = ForCasts("forever", 1);
-  forever.ExpiryType = BuffExpiryType::IndefiniteSpecial;
-  filter.RegisterBuff(forever);
-  filter.NotifyCastLifecycleComplete();
-  EXPECT_FALSE(HasBuff("one"));
-  EXPECT_FALSE(HasBuff("a bit more"));
-  EXPECT_TRUE(HasBuff("more"));
-  EXPECT_TRUE(HasBuff("again"));
-  filter.NotifyCastLifecycleComplete();
-  EXPECT_FALSE(HasBuff("more"));
-  EXPECT_FALSE(HasBuff("again"));
-  EXPECT_EQ(filter.GetComputed("BoxHPFlat", false), 1);
-}
-
-TEST_F(BattlefieldFilterTest, PetsAndFocusesTakeTheirBuffsWithThem) {
-  for (const char* identifier :
-       {"CattenballPrimary", "CattenballOutfit", "HeartFocus-1", "MindFocus-S-2", "Party!"})
-    filter.RegisterBuff(ForCasts(identifier, 9, "GeneratorOutputFlat"));
-  filter.ForceExpireBuffsForPet("Cattenball");
-  EXPECT_EQ(player.data.ActiveBuffs.Size(), 3);
-  for (const std::size_t left : {1, 1}) {
-    heard.clear();
-    filter.ForceExpireFocusBuffs();
-    EXPECT_EQ(player.data.ActiveBuffs.Size(), left);
-    EXPECT_EQ(heard, (std::vector<std::string>{"costs", "GeneratorChanged"}));
-  }
-}
-
-TEST_F(BattlefieldFilterTest, APotionGivesATimedBuffForEachOfItsTags) {
-  Give("PotionDurationPercent", 50);
-  filter.ProcessPotion({.PotionName = "Fizz", .TagProvided = "BoxHPFlat", .TagValue = 4, .Duration = 2});
-  EXPECT_EQ(player.data.ActiveBuffs.Size(), 1);
-  EXPECT_EQ(player.data.ActiveBuffs.At("Fizz")->ExpiryValue, 180);
-  filter.ProcessPotion({.PotionName = "Fizz",
-                        .TagProvided = "BoxHPFlat",
-                        .TagValue = 4,
-                        .SecondaryTag = "TouchPowerFlat",
-                        .SecondaryValue = 6,
-                        .Duration = 2});
-  EXPECT_EQ(filter.GetComputed("BoxHPFlat", false), 4);
-  EXPECT_EQ(filter.GetComputed("TouchPowerFlat", false), 6);
-  EXPECT_FALSE(player.data.ActiveBuffs.At("FizzSecondary")->IsVisibleBuff);
-}
-
-TEST_F(BattlefieldFilterTest, TheTrailCollectorIsExtended) {
-  EXPECT_FALSE(filter.MasterTrailEnabled());
-  filter.UpdateTrailCollector(60);
-  filter.UpdateTrailCollector(60);
-  EXPECT_EQ(player.data.ActiveBuffs.At("TrailCollector")->ExpiryValue, 120);
-  EXPECT_TRUE(filter.MasterTrailEnabled());
-  EXPECT_TRUE(player.HasViewedTutorial("PROTIP-TrailCollector"));
-}
-
-TEST_F(BattlefieldFilterTest, APartyWaitsForTheIsland) {
-  IslandManager& island = Add<IslandManager>();
-  Buff party = Lasting("PetGenerationSpeedMulti", 2);
-  party.FriendlyName = "Party!";
-  player.data.ActiveBuffs.Set("Party!", std::make_shared<Buff>(party));
-  player.data.AccumulatorItemValue = 5;
-  filter.DoInitialRegistration();
-  EXPECT_FALSE(island.InParty);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/definitions/Database.h"
 #include "shell/input/InputManager.h"
@@ -55,7 +56,7 @@ TEST_F(DormantUpgradesTest, RankPanelsCountToTheirValues) {
   single.Identity = UpgradeCategory::Flight;
   single.SyncToRank(Rank(1), Rank(2));
   const int before = single.CurrentRankValue->DisplayedNumber;
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "LauncherFlightSpeedFlat", 50);
+  Give("LauncherFlightSpeedFlat", 50);
   single.SyncBoost(&Rank(2), Rank(3));
   auto& twofold = Layouts::Make<DoubleCatapultRankPanel>(Bossman::Get()->FlasherCanvas.Get());
   twofold.SyncToRank(Rank(1), Rank(2));

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/launch/FourthReeler.h"
 #include "engine/world/Camera.h"
 #include "foundation/definitions/Database.h"
@@ -90,7 +91,7 @@ TEST_F(UnderworldTest, RowsOfAKindShareTheirPointsUntilTheBoardOpensAgain) {
   EXPECT_EQ(SUFPanel::FreePoints(SUFFlavour::Unusual), 2);
   EXPECT_FALSE(rows[7]->DecrementButton->Interactable());
 
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "FuturePointsFlat", 50);
+  Give("FuturePointsFlat", 50);
   Show<SUFGui>();
   EXPECT_EQ(ThePlayer::Get()->GetAppliedSUFPoints(SUFFlavour::Future), 0);
   for (int press = 0; press < 5; ++press) Player.Tap(rows[7]->IncrementButton->Object());

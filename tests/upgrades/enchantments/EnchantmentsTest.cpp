@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/definitions/Database.h"
 #include "shell/start/Markers.h"
@@ -75,7 +76,7 @@ TEST_F(EnchantmentsTest, DeeperOnesAskForTheirBiome) {
 }
 
 TEST_F(EnchantmentsTest, AChanceAboveAHundredMakesEveryRankFree) {
-  BattlefieldFilter::Get()->RegisterPersistentEffect("Test", "EnchantmentFreeChanceFlat", 101);
+  Give("EnchantmentFreeChanceFlat", 101);
   Data().TechnologyPoints = 60;
   EXPECT_TRUE(EnchantmentRules::BuyRank(First));
   EXPECT_EQ(Data().TechnologyPoints, 60);

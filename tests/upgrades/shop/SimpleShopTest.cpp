@@ -3,6 +3,7 @@
 #include <set>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/Caster.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "foundation/definitions/Database.h"
@@ -34,9 +35,6 @@ class SimpleShopTest : public GameFixture {
   }
   static SimpleShop& Shop() { return *SimpleShop::Get(); }
   static Button& RankButton() { return *Shop().LauncherQualityButton->PurchaseButton; }
-  static void Give(const char* tag, double value) {
-    BattlefieldFilter::Get()->RegisterPersistentEffect("Test", tag, value);
-  }
   static void PutIntoDeck(std::initializer_list<const char*> cards,
                           UpgradeStatus status = DiscoveredAndInUpgradeDeck) {
     for (const char* card : cards) Data().UpgradeStatus.Set(card, status);

@@ -168,7 +168,7 @@ void EventBattlepassGui::CreditAtOnce(int xp) {
 
 void EventBattlepassGui::CelebrateLap() {
   Proclaim("Season Prestige!", 1.2f);
-  Shaker::Get()->RequestCameraShake({1, 1, 1}, 0.4f, JuicePriority::Important);
+  ShakeCamera(1, 0.4f);
   for (const auto& row : TierDisplays) row->Resync(false, false);
 }
 

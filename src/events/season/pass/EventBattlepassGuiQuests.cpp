@@ -5,6 +5,7 @@
 #include "events/season/pass/EventBattlepassGui.h"
 #include "foundation/DelayedCalls.h"
 #include "foundation/Texts.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 
 namespace omnira {
@@ -66,13 +67,11 @@ void EventBattlepassGui::ShowXpToast(const EventQuestDisplay& card, int xp) {
   SceneObject& toast = Layouts::Make("XpToast", &Object());
   Label* text = toast.Find<Label>();
   text->SetText("+" + PlainText(xp) + "<size=50%>eXP</size>");
-  text->SetAlpha(0);
   toast.SetPosition(card.Object().Position());
   toast.SetLocalScale(0.3f);
   tween::ScaleTo(&toast, 1, 0.2f).With(Ease::OutBack);
-  tween::FadeTo(text, 1, 0.1f);
-  tween::FadeTo(text, 0, 0.3f).Delay(1);
-  tween::MoveLocalBy(&toast, {0, 100}, 1.3f).OnEnd({&toast, [&toast] { toast.Destroy(); }});
+  Glimpse(*text, {.In = 0.1f, .GoesAt = 1, .Out = 0.3f});
+  tween::MoveLocalBy(&toast, {0, 100}, 1.3f).OnEnd({&toast, &SceneObject::Destroy});
 }
 
 }  // namespace omnira

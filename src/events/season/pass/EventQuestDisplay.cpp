@@ -7,6 +7,7 @@
 #include "events/season/pass/EventBattlepassGui.h"
 #include "foundation/Decoration.h"
 #include "foundation/Texts.h"
+#include "shell/juice/Entrances.h"
 #include "shell/juice/Pulse.h"
 
 namespace omnira {
@@ -75,10 +76,9 @@ void EventQuestDisplay::Appear(int idx) {
   const float delay = float(idx) * 0.2f;
   StopMoving();
   Object().SetActive(true);
-  cg->SetAlpha(0);
   Object().SetLocalRotation(0);
   Object().SetLocalScale(2.4f);
-  tween::FadeTo(cg.Get(), 1, 0.3f).Delay(delay);
+  FadeIn(*cg, 0.3f).Delay(delay);
   tween::TurnTo(&Object(), TiltOf(idx), 0.6f).With(Ease::Linear).Delay(delay);
   // While it is large and unseen it would take the presses that are meant for its neighbours.
   cg->CatchesRays = false;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/scene/CopyLooks.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layouts.h"
 #include "events/season/shop/JingleShoppe.h"
@@ -11,6 +10,8 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
 #include "shell/juice/Shaker.h"
@@ -20,10 +21,6 @@ namespace omnira {
 namespace {
 
 const Vec3 Flat{1, 0, 1};
-
-void Shake(float seconds) {
-  Shaker::Get()->RequestCameraShake({0.5f, 0.5f, 0.5f}, seconds, JuicePriority::Important);
-}
 
 void PutAtRest(SceneObject& widget) {
   tween::Kill(&widget);
@@ -73,7 +70,7 @@ void EventShopGui::SyncShopPurchases() {
 }
 
 void EventShopGui::ClickCallback(GenericPurchasablePanelDisplay& gppd) {
-  Shake(0.2f);
+  ShakeCamera(0.5f, 0.2f);
   Jukebox::Get()->Play("Game_Bubble_Pop_Click");
   JingleShoppe::Buy(*gppd.SyncedOption);
   SceneObject& panel = gppd.Object();
@@ -84,10 +81,9 @@ void EventShopGui::ClickCallback(GenericPurchasablePanelDisplay& gppd) {
 }
 
 void EventShopGui::SendOffCopyOf(const SceneObject& panel) {
-  SceneObject& copy = CopyLooks(panel, &Object());
-  copy.SetPosition(panel.Position());
+  SceneObject& copy = CopyInPlace(panel, Object());
   copy.SetLocalScale(1);
-  tween::MoveLocalBy(&copy, {0, 100}, 0.7f).With(Ease::OutBack).OnEnd({&copy, [&copy] { copy.Destroy(); }});
+  tween::MoveLocalBy(&copy, {0, 100}, 0.7f).With(Ease::OutBack).OnEnd({&copy, &SceneObject::Destroy});
   tween::ScaleTo(&copy, {1, 1.5f, 1}, 0.15f).With(Ease::OutSine);
   tween::ScaleTo(&copy, Flat, 0.3f).With(Ease::InSine).Delay(0.15f);
 }
@@ -107,7 +103,7 @@ void EventShopGui::UpdateThisGPPD(GenericPurchasablePanelDisplay& gppd) {
 void EventShopGui::GiftClick() {
   Jukebox::Get()->Play("envelope_open_05");
   const JingleShoppe::Gift gift = JingleShoppe::ClaimGift(Helpers::PercentRoll());
-  if (gift.IsLarge) Shake(0.1f);
+  if (gift.IsLarge) ShakeCamera(0.5f, 0.1f);
   ShowGiftLabel((gift.Currency == CurrencyType::Ticket ? "<style=Ticket>" : "<style=Jingle>") +
                 PlainText(gift.Amount) + "</style>");
   GiftButton->SetInteractable(false);
@@ -119,12 +115,10 @@ void EventShopGui::ShowGiftLabel(std::string text) {
   SceneObject& object = Layouts::Make("GiftLabel", &Object());
   Label* label = object.Find<Label>();
   label->SetText(std::move(text));
-  label->SetAlpha(0);
   object.SetPosition(GiftButton->Object().Position());
   tween::MoveTo(&object, object.Position() + Vec3(0, 1), 2);
-  tween::FadeTo(label, 1, 0.2f);
-  tween::FadeTo(label, 0, 0.2f).Delay(1.8f);
-  label->AfterEvenIfHidden(3, [&object] { object.Destroy(); });
+  Glimpse(*label, {.In = 0.2f, .GoesAt = 1.8f, .Out = 0.2f});
+  DestroyAfter(object, 3);
 }
 
 }  // namespace omnira

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "events/season/EventControllerForJinglesTwentyOne.h"
+#include "events/tickets/TicketMachine.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 
@@ -51,10 +52,9 @@ void JingleShoppe::UpdateIncomeMultiplier() {
 JingleShoppe::Gift JingleShoppe::ClaimGift(int roll) {
   ThePlayer& player = *ThePlayer::Get();
   if (roll == 1) {
-    const int level = player.data.TicketMachineLevel;
-    player.data.BankedTickets += 5 * level;
-    player.AddTicketMachineContents(50 * level);
-    return {CurrencyType::Ticket, 5 * level};
+    const int tickets = 5 * player.data.TicketMachineLevel;
+    TicketMachine::Win(tickets);
+    return {CurrencyType::Ticket, tickets};
   }
   const bool isLarge = roll >= 95;
   const int jingle = Stat(FilterRequest::JingleValue, isLarge ? 200 : roll >= 60 ? 100 : 50);
