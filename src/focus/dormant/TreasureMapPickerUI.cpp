@@ -133,7 +133,8 @@ void TreasureMapPickerUI::Offer(std::shared_ptr<TreasureMap> map) {
   constexpr float Scale = 0.8f, Width = 762, HeadHeight = 230, RowHeight = 130;
   SceneObject& place = Layouts::Make("PickerOption", &OptionsLayout->Object());
   auto* card = place.FindBelow<MapOptionDisplay>();
-  const Vec2 size{Width, HeadHeight + RowHeight * float(map->Mods.size())};
+  const float rows = map->Mods.empty() ? 2 : float(map->Mods.size());  // a plain map says so instead
+  const Vec2 size{Width, HeadHeight + RowHeight * rows};
   place.Find<Rectangle>()->SetSize(size * Scale);
   card->SetSize(size);
   card->SyncToMap(std::move(map));
