@@ -69,11 +69,9 @@ void PetGoalerPanel::ClaimClick() {
   if (!ClaimButton->Interactable()) return;
   status_->CurrentGoalerLevel +=
       PetGoals::GetAmountToAddToGoalerLevelAfterCompletingThisLevel(status_->CurrentGoalerIncrements++);
-  nextGoal_ = PendingGains::Get()->Promise([pet = pet_, status = status_] {
-    status->CurrentGoaler = PetGoals::RollNextGoaler(*pet, status->CurrentGoalerLevel).GoalerDefinitionName;
-    TimedEventController::Get()->HardRecalculatePassiveRate();
-    ThePlayer::Get()->Flush();
-  });
+  status_->CurrentGoaler = PetGoals::RollNextGoaler(*pet_, status_->CurrentGoalerLevel).GoalerDefinitionName;
+  TimedEventController::Get()->HardRecalculatePassiveRate();
+  ThePlayer::Get()->Flush();
   ShowMultiplier();
   reveal_ = Start(NewGoalerReveal());
   SyncClaimButton();
@@ -100,14 +98,12 @@ Routine PetGoalerPanel::NewGoalerReveal() {
     Jukebox::Get()->Play("bwv_ratchet_05");
     ShowGoal(PetGoals::RollGoaler(status_->CurrentGoalerLevel));
   }
-  nextGoal_.Pay();
   ShowGoal(PetGoals::CurrentGoaler(*status_));
   revealSpeed_ += 0.4f;
 }
 
 void PetGoalerPanel::MaybeForceFinishGoalerReveal() {
   reveal_.Stop();
-  nextGoal_.Pay();
 }
 
 }  // namespace omnira

@@ -5,7 +5,6 @@
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
-#include "state/player/PendingGains.h"
 
 namespace omnira {
 
@@ -23,7 +22,7 @@ class PetGoalerPanel final : public Component {
 
   void SyncToPet(const PetTemplate& pet, std::shared_ptr<PetStatus> status);
   void ClaimClick();
-  // The next goal is set at once.
+  // The next goal is set with the claim: only its show ends.
   void MaybeForceFinishGoalerReveal();
 
   void OnDeactivated() override { MaybeForceFinishGoalerReveal(); }
@@ -41,7 +40,6 @@ class PetGoalerPanel final : public Component {
   const PetTemplate* pet_ = nullptr;
   std::shared_ptr<PetStatus> status_;
   RoutineHandle reveal_;
-  PendingGains::Gain nextGoal_;
   float revealSpeed_ = 1;  // rises with claims in quick succession
 };
 

@@ -2,6 +2,7 @@
 #include "pets/care/CareFixture.h"
 #include "pets/care/PetGoals.h"
 #include "pets/records/PetGoalerDefinition.h"
+#include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 namespace {
@@ -96,6 +97,19 @@ TEST_F(PetGoalTest, ARevealEndsWithItsScreen) {
   Player.Tap("GoalerPanel/ClaimButton");
   Player.Strike(Key::Escape);
   EXPECT_EQ(Status().CurrentGoaler, "ReachDistance");
+}
+
+TEST_F(PetGoalTest, ASaveDuringTheRevealHoldsTheNextGoal) {
+  Open("cast-ten");
+  Status().CurrentGoaler = "BestSingleValue";
+  ThePlayer::Get()->SetDoubleStat("LIFETIME-BestSingleValue", 1e100);
+  Inspect();
+  Player.Tap("GoalerPanel/ClaimButton");
+  Frames(1);
+  SaveGameManager::Get()->FinishSaving();
+  const auto saved = SaveGameManager::Get()->GetLatestSave(".sav").value().PetStatuses.At("Egghog");
+  EXPECT_EQ(saved->CurrentGoalerLevel, 2);
+  EXPECT_EQ(saved->CurrentGoaler, "ReachDistance");
 }
 
 TEST_F(PetGoalTest, SixClaimsLeadToLevelThirteen) {
