@@ -94,9 +94,11 @@ std::vector<std::string> ThePlayer::GetPetDiscoveredNames() const {
   return names;
 }
 
+// A pet has its status, with the levels that it brings along, as soon as any list shows its shadow.
 int ThePlayer::GetTotalPetLevels() const {
   int levels = 0;
-  for (const auto& [name, status] : data.PetStatuses) levels += status->ActiveLoveLevel;
+  for (const auto& [name, status] : data.PetStatuses)
+    if (status->Discovered) levels += status->ActiveLoveLevel;
   return levels;
 }
 

@@ -2,6 +2,7 @@
 #include "engine/ui/Layouts.h"
 #include "engine/world/Caption.h"
 #include "pets/care/CareFixture.h"
+#include "pets/care/PetCare.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetTeamTemplate.h"
 #include "pets/teams/FavouritePetButton.h"
@@ -11,6 +12,7 @@
 #include "pets/teams/PetTeamGui.h"
 #include "pets/teams/PetTeams.h"
 #include "shell/start/Markers.h"
+#include "state/records/Counters.h"
 
 namespace omnira {
 namespace {
@@ -42,6 +44,13 @@ TEST_F(PetTeamTest, ATeamTellsMoreWithEachMemberAndPaysOnce) {
   Player.Tap("PetTeamGui/CloseButton");
   Seconds(6);
   EXPECT_EQ(Data().BankedTickets, tickets + team.TicketReward);
+}
+
+TEST_F(PetTeamTest, LookingAtPetsFromTheDeepDoesNotCountTheirLevels) {
+  Open("cast-ten");
+  PetTeamGui::Get()->ShowYourselfYouCoward();
+  PetCare::RaiseLevel(Pet());
+  EXPECT_EQ(Counter(Counters::LifetimeTotalPetLevels), 1);
 }
 
 TEST_F(PetTeamTest, EveryCardFits) {
