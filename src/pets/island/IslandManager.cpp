@@ -82,6 +82,7 @@ void IslandManager::InitialiseIsland() {
     NeoHardpoint& platform = HardpointManager::Get()->GetHardpointForIndex(status->OccupiedHardpointIndex);
     SpawnPetAtHardpoint(*pet, *status, platform, false, false, false);
   }
+  SpreadOut();  // after an Omnira reset all stand on the ground
   UpdateCapacityDisplay();
   UpdateTributes();
 }

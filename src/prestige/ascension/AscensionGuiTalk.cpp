@@ -104,6 +104,7 @@ void AscensionGui::ResetAndLoad() {
   PlayerData ended = player.data;
   player.data = NewLifetime::From(ended, SelectedCarryOvers);
   player.ForceFlush(false);
+  player.FlushPreventer = true;  // what the old island still does in this frame is no part of the new life
   NewLifetime::Retire(std::move(ended), player.data);
   Scenes::Load("TakeoffScene");
 }

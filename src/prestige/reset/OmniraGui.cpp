@@ -162,6 +162,7 @@ Routine OmniraGui::DoTheReset() {
   player.DoPrestigeResets();
   player.FlushPreventer = false;
   player.ForceFlush(true);
+  player.FlushPreventer = true;  // what the old island still does in this frame is no part of the new run
   Device::Analytics().Send("ReachedOmnira" + std::to_string(player.GetOmniras()));
   Scenes::Load("MainScene");
 }
