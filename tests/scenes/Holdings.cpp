@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "missions/records/MessageBase.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
 namespace {
 
-constexpr std::string_view ComingByThemselves[] = {"gold", "jingle", "items", "letters", "Omnira points"};
+constexpr std::string_view ComingByThemselves[] = {"gold", "jingle", "items", "Omnira points"};
 
 template <class Map, class Count>
 double Sum(const Map& entries, Count count) {
@@ -34,7 +35,6 @@ Holdings Holdings::Now() {
       {"research", data.BankedResearch},
       {"enchantment points", data.TechnologyPoints},
       {"Omnira points", data.BankedOmniraPoints},
-      {"letters", data.ActiveMessages.size()},
       {"quests", bool(data.ActiveQuest)},
       {"maps", data.MapStack.size()},
       {"items", Sum(data.Inventory)},
@@ -59,6 +59,7 @@ Holdings Holdings::Now() {
       {"projects", data.ProjectsInProgress.size()},
       {"gifts of the season", Sum(data.JingleShoppePurchases)},
   };
+  for (const auto& letter : data.ActiveMessages) now.letters_.insert(int(letter->identity));
   return now;
 }
 
@@ -69,6 +70,7 @@ Holdings::Changes Holdings::Since(const Holdings& earlier) const {
     if (amount < before && name != "gold") changes.insert("less " + name);
     if (amount > before && std::ranges::count(ComingByThemselves, name) == 0) changes.insert("more " + name);
   }
+  if (!std::ranges::includes(letters_, earlier.letters_)) changes.insert("less letters");
   return changes;
 }
 

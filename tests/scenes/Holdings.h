@@ -17,6 +17,8 @@ class Holdings {
 
  private:
   std::map<std::string, double> amounts_;
+  // By their kinds, so that one that comes doesn't hide one that has gone.
+  std::multiset<int> letters_;
 };
 
 }  // namespace omnira
