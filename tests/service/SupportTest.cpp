@@ -187,6 +187,10 @@ TEST_F(SupportTest, AnySaveOfTheFolderCanBeMadeLive) {
   EXPECT_EQ(Data().LifetimeCasts, 10);
   EXPECT_TRUE(Data().id.ends_with("-ss"));
   EXPECT_TRUE(KeyFiles::Load("save/old.bak"));
+
+  Reopen(-86400);
+  Reopen();
+  EXPECT_TRUE(Data().id.ends_with("-ss")) << "a clock that is set back changes nothing";
 }
 
 TEST_F(SupportTest, ItLiftsALessonsLocksAndPutsThemBack) {

@@ -9,6 +9,7 @@
 #include "shell/juice/Jukebox.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "state/saves/RetiredSaves.h"
 
 // The ascension itself: the lights go out, and the player overhears a talk.
 namespace omnira {
@@ -101,11 +102,10 @@ void AscensionGui::ResetAndLoad() {
   PendingGains::Get()->PayAll();
   ThePlayer& player = *ThePlayer::Get();
   NewLifetime::Archive(player.data);
-  PlayerData ended = player.data;
-  player.data = NewLifetime::From(ended, SelectedCarryOvers);
+  player.data = NewLifetime::From(player.data, SelectedCarryOvers);
   player.ForceFlush(false);
   player.FlushPreventer = true;  // what the old island still does in this frame is no part of the new life
-  NewLifetime::Retire(std::move(ended), player.data);
+  RetiredSaves::RetireAllBut(player.data.id);
   Scenes::Load("TakeoffScene");
 }
 

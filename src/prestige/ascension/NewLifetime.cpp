@@ -7,7 +7,6 @@
 
 #include "engine/scene/Log.h"
 #include "engine/store/Json.h"
-#include "engine/store/KeyFiles.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "foundation/Helpers.h"
 #include "foundation/Numbers.h"
@@ -150,13 +149,6 @@ void Archive(const PlayerData& old) {
   } catch (const std::exception& error) {
     Log::Warning(std::string("The ended lifetime could not be archived: ") + error.what());
   }
-}
-
-void Retire(PlayerData old, const PlayerData& fresh) {
-  if (!KeyFiles::Exists("save/" + fresh.id + ".sav")) return;
-  old.LastSaveTime = DateTime::Local(1985, 1, 1);
-  SaveGameManager::Get()->SaveGame(old.id, ToJson(old));
-  SaveGameManager::Get()->FinishSaving();
 }
 
 }  // namespace omnira::NewLifetime

@@ -29,9 +29,6 @@ std::string DescribeKept(const PlayerData& old);
 PlayerData From(const PlayerData& old, std::span<const UpgradeTemplate* const> heirlooms);
 // A copy of the ended one, which no start will ever load. A failure is only logged.
 void Archive(const PlayerData& old);
-// Once the new one is on the disk, the ended one's save is dated back: a start takes the newest save, and the
-// clock may be set back.
-void Retire(PlayerData old, const PlayerData& fresh);
 
 }  // namespace NewLifetime
 }  // namespace omnira

@@ -8,6 +8,7 @@
 #include "engine/store/Json.h"
 #include "state/records/PlayerData.h"
 #include "state/saves/SaveGameManager.h"
+#include "state/saves/RetiredSaves.h"
 
 namespace omnira {
 
@@ -96,6 +97,8 @@ void BetaManager::RevertClick() {
   PlayerData snapshot = GetBetaSnapshot().value();
   snapshot.LastSaveTime = DateTime::Now();
   SaveGameManager::Get()->SaveGame(snapshot.id, ToJson(snapshot));
+  SaveGameManager::Get()->FinishSaving();
+  RetiredSaves::RetireAllBut(snapshot.id);
   LoadMainScene();
 }
 

@@ -12,6 +12,7 @@
 #include "foundation/Guid.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/MaybePlayerData.h"
+#include "state/saves/RetiredSaves.h"
 
 namespace omnira {
 
@@ -62,14 +63,6 @@ std::vector<std::string> ListSaves() {
   return KeyFiles::List(SaveFolder);
 }
 
-// The save that a copy was made of: of "<id>-Focus-9-islandLevelBackup.sav" it is "<id>.sav". A copy never
-// counts as newer, or one made while the clock was ahead would come back at every start.
-std::string OriginalOf(std::string name) {
-  if (!name.ends_with("-islandLevelBackup.sav")) return name;
-  for (int part = 0; part < 3; ++part) name.erase(std::min(name.rfind('-'), name.size()));
-  return name + ".sav";
-}
-
 // Out of reach of every later save, and of every later start.
 void PutAside(const std::string& name) {
   try {
@@ -118,6 +111,7 @@ bool SaveGameManager::BeginAgainWith(PlayerData save) {
   SaveGame(save.id, ToJson(save));
   FinishSaving();
   if (isFailing_) return false;
+  RetiredSaves::RetireAllBut(save.id);
   ThePlayer::Get()->FlushPreventer = true;
   Scenes::Load("PregameScene");
   return true;
@@ -137,10 +131,14 @@ std::optional<PlayerData> SaveGameManager::GetLatestSave(std::string_view extens
           times.emplace(name, stamp.LastSaveTime.value_or(DateTime()));
       });
 
-  std::multimap<DateTime, std::string> candidates;
+  // A copy never counts as newer than its save, or one made while the clock was ahead would come back at every
+  // start.
+  const std::set<std::string> retired = RetiredSaves::Names();
+  std::multimap<std::pair<bool, DateTime>, std::string> candidates;
   for (const auto& [name, time] : times) {
-    const auto original = times.find(OriginalOf(name));
-    candidates.emplace(original == times.end() ? time : std::min(time, original->second), name);
+    const std::string original = RetiredSaves::OriginalOf(name);
+    const DateTime date = times.contains(original) ? std::min(time, times.at(original)) : time;
+    candidates.emplace(std::pair{!retired.contains(original), date}, name);
   }
 
   std::optional<PlayerData> latest;

@@ -107,6 +107,22 @@ TEST_F(CloudSaveManagerTest, BringsBackWhatThePlayerKept) {
   EXPECT_EQ(Data().LifetimeCasts, 30);
 }
 
+TEST_F(CloudSaveManagerTest, NoClockBringsBackTheGameThatWasReplaced) {
+  KeyFiles::Store("cloud/backup", ToJson(Data()));
+  Keep("autosave", 400);
+  for (const auto& [button, casts] : {std::pair{"GPGSDownloadAutosave", 400}, {"GPGSDownloadManualSave", 10}}) {
+    ShowSettings();
+    Player.Tap(button);
+    Seconds(0.5);
+    Player.Tap("AffirmButton");
+    Player.WaitForScene("PregameScene");
+    Open();
+    Reopen(-86400);
+    Reopen();
+    ASSERT_EQ(Data().LifetimeCasts, casts);
+  }
+}
+
 TEST_F(CloudSaveManagerTest, WhatCannotBeWrittenDownReplacesNothing) {
   Keep("autosave", 400);
   ShowSettings();

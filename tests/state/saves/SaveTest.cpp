@@ -8,6 +8,7 @@
 #include "missions/records/MotdGrant.h"
 #include "state/PlayerFixture.h"
 #include "state/records/MaybePlayerData.h"
+#include "state/saves/RetiredSaves.h"
 
 namespace omnira {
 
@@ -62,6 +63,29 @@ TEST_F(SaveTest, ACopyFromAClockThatWasAheadWaitsUntilItIsNeeded) {
   ExpectError("the text ends early");
   BeginAgain();
   EXPECT_EQ(Data().LifetimeCasts, 1);
+}
+
+TEST_F(SaveTest, ARetiredGameWaitsUntilNothingElseIsLeft) {
+  const std::string ahead = SaveOf(1, 900);
+  KeyFiles::Store("save/a.sav", ahead);
+  KeyFiles::Store("save/lost-Focus-9-islandLevelBackup.sav", SaveOf(2, 800));
+  KeyFiles::Store("save/b.sav", SaveOf(3, 200));
+  KeyFiles::Store("save/b-Focus-9-islandLevelBackup.sav", SaveOf(4, 100));
+  Begin();
+  const auto latest = [this] { return Saves().GetLatestSave(".sav")->LifetimeCasts; };
+  Saves().FinishSaving();
+  KeyFiles::Delete("save/" + Data().id + ".sav");
+
+  RetiredSaves::RetireAllBut("unwritten");
+  EXPECT_EQ(latest(), 1);
+  RetiredSaves::RetireAllBut("a");
+  RetiredSaves::RetireAllBut("b");
+  EXPECT_EQ(latest(), 3) << "also one that was retired can take over";
+  KeyFiles::Delete("save/b.sav");
+  EXPECT_EQ(latest(), 4);
+  KeyFiles::Delete("save/b-Focus-9-islandLevelBackup.sav");
+  EXPECT_EQ(latest(), 1);
+  EXPECT_EQ(KeyFiles::Load("save/a.sav"), ahead);
 }
 
 TEST_F(SaveTest, ADamagedSaveIsPutAsideAndTheOneBeforeGoesOn) {
