@@ -119,6 +119,9 @@ void BattlefieldFilter::RegisterPersistentEffect(std::string_view source, std::s
   fed.EffectSum = 0;
   for (const BattlefieldEffect& effect : fed.Effects) fed.EffectSum += effect.EffectValue;
 
+  // They may have been asked for already, also while the start still registers what the player owns.
+  if (Contains(tag, "TechIncomeMultiplier") || Contains(tag, "IncomeBoostPer")) InvalidateTechMultiCache();
+  if (Contains(tag, "GenericValuePerExcelPet")) InvalidatePetCamraderieBonusCache();
   DoEventChecks(tag);
   UpdateMaximums(tag);
 }
