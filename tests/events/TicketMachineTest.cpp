@@ -9,6 +9,7 @@
 #include "foundation/Texts.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/qzInputModule.h"
+#include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 namespace {
@@ -46,6 +47,17 @@ TEST_F(TicketMachineTest, CollectingBanksItsContentsAndRaisesItsLevel) {
   EXPECT_EQ(fever.FilterValue, 3);
   ThePlayer::Get()->AddTicketMachineContents(500);
   EXPECT_EQ(Data().TicketMachineContents, 1125);
+}
+
+TEST_F(TicketMachineTest, TheFeverIsSavedWithTheTickets) {
+  Give("TicketFeverTimeFlat", 2);
+  GetTicketsGui::Get()->ShowYourselfYouCoward();
+  GetTicketsGui::Get()->CollectTicketMachine();
+  Seconds(1);
+  SaveGameManager::Get()->FinishSaving();
+  const PlayerData saved = SaveGameManager::Get()->GetLatestSave(".sav").value();
+  EXPECT_EQ(saved.TicketMachineLevel, 2);
+  EXPECT_TRUE(saved.ActiveBuffs.Has("Ticket Fever"));
 }
 
 TEST_F(TicketMachineTest, TheFirstFullMachineHoldsTheFingerUntilItsLesson) {

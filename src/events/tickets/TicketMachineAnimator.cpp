@@ -66,7 +66,7 @@ void Announce(Label& label, std::string text) {
 void TicketMachineAnimator::GoWith(int preAmount, int preContents, RaraInvokerContext invokerContext) {
   Object().SetActive(true);
   InvokerContext = std::move(invokerContext);
-  fever_ = PendingGains::Get()->Promise(BeginTicketFever);
+  BeginTicketFever();  // so that it is in the same save as the tickets
   qzCanvasManager::Get()->ManageCanvas(*this, true);
   StopRoutines();
   Start(ShowTicketCollect(preAmount, preContents));
@@ -176,7 +176,7 @@ void TicketMachineAnimator::CloseClick() {
   CelebrationLights->SetActive(false);
   CloseButton->SetInteractable(false);
   Pulse::Stop(*UCDParent);
-  fever_.Pay();
+  BeginTicketFever();  // anew: none of it is spent on the show
   qzCanvasManager::Get()->UnmanageCanvas(*this);
   ResumePurchase();
 }

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/world/Particles.h"
 #include "shell/screens/Screen.h"
-#include "state/player/PendingGains.h"
 #include "upgrades/merchant/RaraInvokerContext.h"
 #include "upgrades/shop/UniversalCurrencyDisplay.h"
 
@@ -44,7 +43,6 @@ class TicketMachineAnimator final : public Screen<TicketMachineAnimator, Compone
   void ResumePurchase();
 
   RaraInvokerContext InvokerContext;
-  PendingGains::Gain fever_;
   bool Spewing = false;
   float NextBoostSoundSchedule = 0.1f, ConsecutiveBoostTime = 0;
 };
