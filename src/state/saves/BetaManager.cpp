@@ -7,8 +7,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/store/Json.h"
 #include "state/records/PlayerData.h"
-#include "state/saves/SaveGameManager.h"
 #include "state/saves/RetiredSaves.h"
+#include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 

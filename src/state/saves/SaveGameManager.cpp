@@ -131,8 +131,8 @@ std::optional<PlayerData> SaveGameManager::GetLatestSave(std::string_view extens
           times.emplace(name, stamp.LastSaveTime.value_or(DateTime()));
       });
 
-  // A copy never counts as newer than its save, or one made while the clock was ahead would come back at every
-  // start.
+  // A copy never counts as newer than its save, or one made while the clock was ahead would come back at
+  // every start.
   const std::set<std::string> retired = RetiredSaves::Names();
   std::multimap<std::pair<bool, DateTime>, std::string> candidates;
   for (const auto& [name, time] : times) {

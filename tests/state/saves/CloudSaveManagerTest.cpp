@@ -110,7 +110,8 @@ TEST_F(CloudSaveManagerTest, BringsBackWhatThePlayerKept) {
 TEST_F(CloudSaveManagerTest, NoClockBringsBackTheGameThatWasReplaced) {
   KeyFiles::Store("cloud/backup", ToJson(Data()));
   Keep("autosave", 400);
-  for (const auto& [button, casts] : {std::pair{"GPGSDownloadAutosave", 400}, {"GPGSDownloadManualSave", 10}}) {
+  for (const auto& [button, casts] :
+       {std::pair{"GPGSDownloadAutosave", 400}, {"GPGSDownloadManualSave", 10}}) {
     ShowSettings();
     Player.Tap(button);
     Seconds(0.5);

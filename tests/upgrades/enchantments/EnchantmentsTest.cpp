@@ -1,10 +1,12 @@
 #include "GameFixture.h"
 #include "ScreenChecks.h"
 #include "Shortcuts.h"
+#include "cast/records/AugmentedPullableTemplate.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/definitions/Database.h"
 #include "shell/start/Markers.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/enchantments/EnchantmentRules.h"
 #include "upgrades/enchantments/TechnologyGui.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -80,6 +82,20 @@ TEST_F(EnchantmentsTest, AChanceAboveAHundredMakesEveryRankFree) {
   Data().TechnologyPoints = 60;
   EXPECT_TRUE(EnchantmentRules::BuyRank(First));
   EXPECT_EQ(Data().TechnologyPoints, 60);
+}
+
+TEST_F(EnchantmentsTest, MoreFoodTurnsUpInTheSameSitting) {
+  const auto foodInBoxes = [] {
+    int food = 0;
+    for (const auto& [name, box] : Database::Get()->AugmentedPullables)
+      for (int roll = 0; roll < 200 && !box->LootChart.Entries().empty(); ++roll)
+        food += box->RollLootItem().PrimaryTribeTag == "PetFood";
+    return food;
+  };
+  const int before = foodInBoxes();
+  EnchantmentRules::BuyRank(
+      {.UpgradeID = 3, .Rank1Token = "FoodSpawnWeightMultiFlat", .FilterValuePerRank = 50});
+  EXPECT_GT(foodInBoxes(), 5 * before);
 }
 
 TEST_F(EnchantmentsTest, TheLessonEndsWhenNothingCanBeBought) {
