@@ -10,33 +10,23 @@
 #include "scenes/Band.h"
 #include "scenes/Flock.h"
 #include "scenes/Sway.h"
+#include "shell/juice/Scenery.h"
 
 namespace omnira {
 namespace {
 
 constexpr auto Hex = engine::Color::Hex;
 
-Sorting At(int order) {
-  return Sorting(Layers::World, order);
+Band& AddBand(SceneObject& parent, const char* name, float height, int order, Band::Shades shades) {
+  return AddPlace(parent, name, {0, height}).Add<Band>(InWorld(order), std::move(shades));
 }
 
-template <class T, class... Args>
-T& Add(SceneObject* parent, const char* name, Vec2 place, Args&&... args) {
-  SceneObject& object = SceneObject::Create(name, parent);
-  object.SetLocalPosition(place);
-  return object.Add<T>(std::forward<Args>(args)...);
-}
-
-Band& AddBand(SceneObject* parent, const char* name, float height, int order, Band::Shades shades) {
-  return Add<Band>(parent, name, {0, height}, At(order), std::move(shades));
-}
-
-Flock& AddFlock(SceneObject* parent, const char* name, float height, int order, const Flock::Names& pictures,
+Flock& AddFlock(SceneObject& parent, const char* name, float height, int order, const Flock::Names& pictures,
                 const Flock::Manner& manner) {
-  return Add<Flock>(parent, name, {0, height}, At(order), pictures, manner);
+  return AddPlace(parent, name, {0, height}).Add<Flock>(InWorld(order), pictures, manner);
 }
 
-void AddSky(SceneObject* parent) {
+void AddSky(SceneObject& parent) {
   AddBand(parent, "Sky", 60, WorldOrder::Sky,
           {{0, Hex(0x1F7FC8)},
            {30, Hex(0x1F7FC8)},
@@ -44,7 +34,7 @@ void AddSky(SceneObject* parent) {
            {54, Hex(0x7CCBF3)},
            {58.5f, Hex(0xCDEFFA)},
            {61.1f, Hex(0xFFF0D2)}});
-  Add<Sprite>(parent, "Sun", {2.5f, 5.9f}, "Sun", At(WorldOrder::Sky + 1)).Object().SetLocalScale(1.3f);
+  AddSprite(parent, "Sun", {2.5f, 5.9f}, InWorld(WorldOrder::Sky + 1), 1.3f);
   AddFlock(parent, "HighClouds", 7.2f, WorldOrder::Clouds, {"Cloud1", "Cloud2", "Cloud3"},
            {.Apart = 4.6f, .Above = 1.6f, .Sizes = {0.7f, 1.15f}, .Speed = 0.09f, .Follows = 0.5f});
   AddFlock(parent, "LowClouds", 1.5f, WorldOrder::Clouds, {"Cloud2", "Cloud3"},
@@ -55,7 +45,7 @@ void AddSky(SceneObject* parent) {
            {.Apart = 6.1f, .Sizes = {0.9f, 1.1f}, .Follows = 0.8f});
 }
 
-void AddSea(SceneObject* parent) {
+void AddSea(SceneObject& parent) {
   AddBand(parent, "OpenSea", -1.1f, WorldOrder::Sea,
           {{0, Hex(0x9BE6EA)}, {0.35f, Hex(0x52C6DD)}, {1.8f, Hex(0x2C9FCD)}});
   AddFlock(parent, "Boats", -0.95f, WorldOrder::Sea + 1, {"Sailboat"},
@@ -82,9 +72,10 @@ void AddSea(SceneObject* parent) {
       .SetColor(Hex(0xBFF3FF).WithAlpha(0.14f));
 }
 
-void AddIsland(SceneObject* parent) {
-  Add<Sprite>(parent, "Ground", {}, "IslandGround", At(WorldOrder::Island));
-  Add<Sprite>(parent, "SnowyMaterial", {}, "IslandSnow", At(WorldOrder::Island + 1))
+void AddIsland(SceneObject& parent) {
+  AddPlace(parent, "Ground").Add<Sprite>("IslandGround", InWorld(WorldOrder::Island));
+  AddPlace(parent, "SnowyMaterial")
+      .Add<Sprite>("IslandSnow", InWorld(WorldOrder::Island + 1))
       .Object()
       .SetActive(false);
 
@@ -102,39 +93,36 @@ void AddIsland(SceneObject* parent) {
       {"BeachShell", {-1.2f, -2.84f}, 0.8f, 0}, {"BeachStar", {1.15f, -2.82f}, 0.8f, 0}};
   float phase = 0;
   for (const auto& [picture, place, scale, sway] : Plants) {
-    SceneObject& object = Add<Sprite>(parent, picture, place, picture, At(WorldOrder::OnIsland)).Object();
-    object.SetLocalScale(scale);
+    SceneObject& object = AddSprite(parent, picture, place, InWorld(WorldOrder::OnIsland), scale).Object();
     if (sway > 0) object.Add<Sway>(sway, 3.1f, phase += 0.17f);
   }
-  SceneObject& crab = Add<Sprite>(parent, "Crab", {0.1f, -2.8f}, "Crab", At(WorldOrder::OnIsland)).Object();
-  crab.SetLocalScale(0.7f);
+  SceneObject& crab = AddSprite(parent, "Crab", {0.1f, -2.8f}, InWorld(WorldOrder::OnIsland), 0.7f).Object();
   crab.Add<Sway>(7, 0.5f);
   tween::MoveLocalXTo(&crab, 2.2f, 9).With(Ease::InOutQuad).Loop(ForEver, LoopKind::BackAndForth);
 }
 
-void AddLauncher(SceneObject* parent) {
-  SceneObject& launcher = SceneObject::Create("Launcher", parent);
-  launcher.SetLocalPosition({2.55f, -1.95f});
+void AddLauncher(SceneObject& parent) {
+  SceneObject& launcher = AddPlace(parent, "Launcher", {2.55f, -1.95f});
   launcher.SetLocalScale(0.72f);
-  Add<Sprite>(&launcher, "Stand", {}, "LauncherStand", At(WorldOrder::Launcher));
+  AddPlace(launcher, "Stand").Add<Sprite>("LauncherStand", InWorld(WorldOrder::Launcher));
   auto& rig = launcher.Add<LauncherRig>();
   SceneObject& hook = SceneObject::Create("HookRotatorParent", &launcher);
   rig.HookRotatorParent = &hook;
-  rig.HookActualSprite =
-      &Add<Sprite>(&hook, "HookActualSprite", {0.06f, 0}, "LauncherHook", At(WorldOrder::Launcher + 2));
-  rig.SpringSprite =
-      &Add<Sprite>(&hook, "SpringSprite", {-0.3f, 0}, "LauncherSpring", At(WorldOrder::Launcher + 1));
+  rig.HookActualSprite = &AddPlace(hook, "HookActualSprite", {0.06f, 0})
+                              .Add<Sprite>("LauncherHook", InWorld(WorldOrder::Launcher + 2));
+  rig.SpringSprite = &AddPlace(hook, "SpringSprite", {-0.3f, 0})
+                          .Add<Sprite>("LauncherSpring", InWorld(WorldOrder::Launcher + 1));
   rig.SpringSprite->Object().SetLocalRotation(90);
   rig.HarpoonBarrel =
-      &Add<Sprite>(&launcher, "HarpoonBarrel", {}, "LauncherBarrel", At(WorldOrder::Launcher + 3));
+      &AddPlace(launcher, "HarpoonBarrel").Add<Sprite>("LauncherBarrel", InWorld(WorldOrder::Launcher + 3));
   rig.HarpoonTrailParticles =
-      &Particles::Create("HarpoonTrailParticles", &hook, At(WorldOrder::Launcher + 1)).Object();
+      &Particles::Create("HarpoonTrailParticles", &hook, InWorld(WorldOrder::Launcher + 1)).Object();
   auto& streak = rig.HarpoonTrailParticles->Add<Trail>();
-  streak.Place = At(WorldOrder::Launcher + 1);
+  streak.Place = InWorld(WorldOrder::Launcher + 1);
   streak.Width = 0.55f;
   streak.Seconds = 0.5f;
   rig.HarpoonTrailAfterEffects =
-      &Particles::Create("HarpoonTrailAfterEffects", &hook, At(WorldOrder::Launcher + 1)).Object();
+      &Particles::Create("HarpoonTrailAfterEffects", &hook, InWorld(WorldOrder::Launcher + 1)).Object();
   rig.LetDown();
 }
 
@@ -142,10 +130,10 @@ void AddLauncher(SceneObject* parent) {
 
 void BuildIslandBackdrop() {
   SceneObject& backdrop = SceneObject::Create("IslandBackdrop");
-  AddSky(&backdrop);
-  AddSea(&backdrop);
-  AddIsland(&backdrop);
-  AddLauncher(&backdrop);
+  AddSky(backdrop);
+  AddSea(backdrop);
+  AddIsland(backdrop);
+  AddLauncher(backdrop);
 }
 
 }  // namespace omnira

@@ -11,6 +11,7 @@
 #include "pets/treehouse/TreehouseManager.h"
 #include "scenes/Sway.h"
 #include "scenes/TreehouseRooms.h"
+#include "shell/juice/Scenery.h"
 
 namespace omnira {
 namespace {
@@ -29,14 +30,8 @@ constexpr Floor Floors[] = {
     {Loft, 3, -2.3f, -0.7f, 1},  {Loft, 4, -2.3f, -0.7f, 1},     {Annexe, 3, 1.1f, 2.6f, 1},
     {Annexe, 4, 1.1f, 2.6f, 1},  {Annexe, 2, 1.55f, 2.95f, 1},   {Parapet, 5, -2.25f, 1.95f, 3}};
 
-SceneObject& AddPlace(SceneObject& parent, std::string name, Vec3 place = {}) {
-  SceneObject& object = SceneObject::Create(std::move(name), &parent);
-  object.SetLocalPosition(place);
-  return object;
-}
-
 SceneObject& AddPicture(SceneObject& parent, const char* picture, Sorting standing, Vec2 place = {}) {
-  return AddPlace(parent, picture, place).Add<Sprite>(picture, standing).Object();
+  return AddSprite(parent, picture, place, standing).Object();
 }
 
 void AddFloors(SceneObject& island) {

@@ -7,6 +7,7 @@
 #include "pets/island/IslandOrder.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "scenes/Sway.h"
+#include "shell/juice/Scenery.h"
 
 namespace omnira {
 namespace {
@@ -67,17 +68,13 @@ class Carpenter {
   void Shelf(int storey, float x) { Put("HouseShelf", storey, x, ShelfHeight - 0.04f); }
   void Furnish(int storey, std::initializer_list<Spot> spots) {
     for (const auto& [furniture, x, size, lift] : spots) {
-      SceneObject& place = SceneObject::Create(furniture, &part_);
-      place.SetLocalPosition({x, Storeys[storey] + lift});
-      place.Add<IslandFurnitureDisplay>(furniture, size);
+      AddPlace(part_, furniture, {x, Storeys[storey] + lift}).Add<IslandFurnitureDisplay>(furniture, size);
     }
   }
 
  private:
   Sprite& Add(const char* picture, Vec2 place, Sorting standing) {
-    SceneObject& object = SceneObject::Create(picture, &part_);
-    object.SetLocalPosition(place);
-    return object.Add<Sprite>(picture, standing);
+    return AddSprite(part_, picture, place, standing);
   }
   void Stretch(const char* picture, Rect box, Sorting standing) {
     Add(picture, box.Center(), standing).SetSize(box.Size());

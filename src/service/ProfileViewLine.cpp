@@ -28,17 +28,17 @@ void ProfileViewLine::DoTheMoveBoost(std::string newText, float withDelay) {
 
 Routine ProfileViewLine::ReallyDoTheMoveBoost(std::string newText, float withDelay) {
   co_await Seconds{withDelay};
-  SceneObject *current = &CurrentValue->Object(), *post = &PostValue->Object();
+  const Ref<SceneObject> current = &CurrentValue->Object(), post = &PostValue->Object();
   post->SetLocalPosition(postHome_);
-  tween::ScaleTo(post, 2.5f, 0.2f);
-  tween::ScaleTo(post, 0.7f, 0.2f).Delay(0.2f);
-  tween::MoveLocalTo(post, currentHome_, 0.4f);
+  tween::ScaleTo(post.Get(), 2.5f, 0.2f);
+  tween::ScaleTo(post.Get(), 0.7f, 0.2f).Delay(0.2f);
+  tween::MoveLocalTo(post.Get(), currentHome_, 0.4f);
   co_await Seconds{0.4};
 
-  tween::Kill(post);
+  tween::Kill(post.Get());
   CurrentValue->SetText(PostValue->Text());
-  tween::PunchScale(current, {1.5f, 4.5f, 1}, 1, 5, 0);
-  tween::JumpLocalTo(current, currentHome_, 25, 1, 1);
+  tween::PunchScale(current.Get(), {1.5f, 4.5f, 1}, 1, 5, 0);
+  tween::JumpLocalTo(current.Get(), currentHome_, 25, 1, 1);
   post->SetLocalPosition(postHome_);
   post->SetLocalScale(1);
   PostValue->SetText(std::move(newText));

@@ -108,7 +108,7 @@ class ActivePullable final : public Component {
   Routine SpawnGuts();
   void ReleaseItem(Vec3 place);
   void MoveNextInto(ActiveLootItem& gut);
-  void CountOpening() const;
+  void CountOpening();
   void MaybeCheerForCoffeeBeans() const;
   void MakeRoomForGuts();
   bool IsAutocollected() const;

@@ -87,7 +87,7 @@ void ActivePullable::ReleaseItem(Vec3 place) {
   Guts.push_back(&gut);
 }
 
-void ActivePullable::CountOpening() const {
+void ActivePullable::CountOpening() {
   ThePlayer& player = *ThePlayer::Get();
   const auto count = [&](const std::string& counter) {
     player.IncrementSimpleMaximumStat(counter);

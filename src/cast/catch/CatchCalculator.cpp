@@ -71,7 +71,7 @@ void CatchCalculator::BeginPullableBatch() {
   RepetitionRetardeds.clear();
 }
 
-void CatchCalculator::CountCast() const {
+void CatchCalculator::CountCast() {
   for (int* since :
        {&Data().CastSinceLastReportCard, &Data().CastSinceLastEventGui, &Data().CastSinceLastCatalog,
         &Data().CastSinceLastResearchPaper, &Data().CastsSinceLastFocus})
@@ -79,7 +79,7 @@ void CatchCalculator::CountCast() const {
   ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::CastsSinceLastMapFind);
 }
 
-void CatchCalculator::CheckBiomeStatusForCOV(const ColumnOccupant& node) const {
+void CatchCalculator::CheckBiomeStatusForCOV(const ColumnOccupant& node) {
   const std::string counter = node.WreckName + Counters::Pulls;
   if (ThePlayer::Get()->GetSimpleStat(counter) == 0) {
     const WreckTemplate& wreck = *node.GetWreckTemplate();
@@ -90,7 +90,7 @@ void CatchCalculator::CheckBiomeStatusForCOV(const ColumnOccupant& node) const {
 }
 
 // What a treasure map put on its node holds while that node's boxes are made.
-std::vector<Buff> CatchCalculator::RegisterDeferredBuffs(const ColumnOccupant& node) const {
+std::vector<Buff> CatchCalculator::RegisterDeferredBuffs(const ColumnOccupant& node) {
   std::vector<Buff> buffs;
   if (!FourthReeler::Get()->ConsumedMap) return buffs;
   for (const auto& [key, value] : node.DeferredTags) {

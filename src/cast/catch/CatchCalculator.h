@@ -55,9 +55,9 @@ class CatchCalculator final : public Manager<CatchCalculator> {
   };
 
   void BeginPullableBatch();
-  void CountCast() const;
-  void CheckBiomeStatusForCOV(const ColumnOccupant& node) const;
-  std::vector<Buff> RegisterDeferredBuffs(const ColumnOccupant& node) const;
+  static void CountCast();
+  static void CheckBiomeStatusForCOV(const ColumnOccupant& node);
+  static std::vector<Buff> RegisterDeferredBuffs(const ColumnOccupant& node);
   void AddToWholeCatch(const Boxes& boxes) const;
 
   bool IsRaraDue(const ColumnOccupant& node) const;
@@ -79,7 +79,7 @@ class CatchCalculator final : public Manager<CatchCalculator> {
   bool ShouldAddReportCard(const PullableTemplate& kind) const;
   bool ShouldAddEventGui(const PullableTemplate& kind) const;
   bool ShouldAddFocus(const PullableTemplate& kind) const;
-  std::optional<std::string> GetCatalogToAdd(const PullableTemplate& kind) const;
+  std::optional<std::string> GetCatalogToAdd(const PullableTemplate& kind);
 
   Found found_{};
   std::vector<const LootItemTemplate*> RepetitionRetardeds;  // rolled once in this catch

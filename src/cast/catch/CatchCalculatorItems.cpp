@@ -229,7 +229,7 @@ bool CatchCalculator::ShouldAddFocus(const PullableTemplate& kind) const {
 }
 
 // Rather one with something to claim or to build.
-std::optional<std::string> CatchCalculator::GetCatalogToAdd(const PullableTemplate& kind) const {
+std::optional<std::string> CatchCalculator::GetCatalogToAdd(const PullableTemplate& kind) {
   if (found_.Catalog || !kind.EligibleForReportCard || Data().LifetimeCasts < 20 ||
       Data().CastSinceLastCatalog <= 1 || !ThirdTutorialScheduler::HasPassedRoomOfRequirement() ||
       ThirdTutorialScheduler::IsOnOmnirraPrecipice() || Helpers::PercentRoll() > 94)

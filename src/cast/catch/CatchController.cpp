@@ -68,6 +68,21 @@ void CountPrizes(std::size_t nodes) {
     player.IncrementSimpleMaximumStat(Counters::TrovesPulled);
 }
 
+// Of a catch of two nodes or more.
+const Prize& PrizeFor(std::size_t nodes) {
+  return Prizes[std::min(nodes - 2, std::size(Prizes) - 1)];
+}
+
+void RegisterCatch(const std::vector<std::shared_ptr<ColumnOccupant>>& nodes) {
+  ThePlayer& player = *ThePlayer::Get();
+  CountPrizes(nodes.size());
+  if (nodes.size() > 1) player.IncrementSimpleMaximumStat(PrizeFor(nodes.size()).Counter);
+  for (const auto& node : nodes) {
+    player.IncrementSimpleMaximumStat(Counters::Lifetime(node->WreckName + Counters::TrovesPulled));
+    RegisterValueNode(node->ValueLevel);
+  }
+}
+
 }  // namespace
 
 void CatchController::ShowCatch(std::vector<Ref<ActivePullable>> boxes,
@@ -75,13 +90,15 @@ void CatchController::ShowCatch(std::vector<Ref<ActivePullable>> boxes,
   PullablesCaught = std::move(boxes);
   for (const auto& node : hookedNodes)
     if (node->WreckName == "Jingles") Jukebox::Get()->Play("sleighbells_shake_04");
-  if (!hookedNodes.empty()) Start(ShowBanners(DescribeCatch(hookedNodes)));
+  if (!hookedNodes.empty()) {
+    RegisterCatch(hookedNodes);
+    Start(ShowBanners(DescribeCatch(hookedNodes)));
+  }
   Start(DoCatchAppear());
 }
 
 std::vector<std::string> CatchController::DescribeCatch(
     const std::vector<std::shared_ptr<ColumnOccupant>>& nodes) const {
-  ThePlayer& player = *ThePlayer::Get();
   std::vector<std::string> texts;
   const auto add = [&](const char* text) {
     if (std::ranges::find(texts, text) == texts.end()) texts.emplace_back(text);
@@ -89,15 +106,8 @@ std::vector<std::string> CatchController::DescribeCatch(
   for (const auto& box : PullablesCaught)
     if (box->PullableTemplate->BaseTemplate->PullableName == "BossChest") add("Master Chest Detected!");
 
-  CountPrizes(nodes.size());
-  if (nodes.size() > 1) {
-    const Prize& prize = Prizes[std::min(nodes.size() - 2, std::size(Prizes) - 1)];
-    add(prize.Text);
-    player.IncrementSimpleMaximumStat(prize.Counter);
-  }
+  if (nodes.size() > 1) add(PrizeFor(nodes.size()).Text);
   for (const auto& node : nodes) {
-    player.IncrementSimpleMaximumStat(Counters::Lifetime(node->WreckName + Counters::TrovesPulled));
-    RegisterValueNode(node->ValueLevel);
     for (const Boost& boost : Boosts)
       if (const int level = node.get()->*boost.Level; level == 1 || level == 2) add(boost.Texts[level - 1]);
   }

@@ -13,6 +13,7 @@
 #include "foundation/WorldOrder.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Ephemerals.h"
+#include "shell/juice/Scenery.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -20,10 +21,6 @@ namespace {
 
 constexpr float Afloat = -2.5f, Sunk = -5;
 constexpr float CounterHeight = 1.15f;
-
-Sorting At(int order) {
-  return Sorting(Layers::World, order);
-}
 
 float AnyOf(float low, float high) {
   return Random::Looks().Range(low, high);
@@ -57,7 +54,7 @@ constexpr std::array<Glow, 4> Glows{{{RarityClass::Uncommon, {0.23f, 1, 0.3f}, 6
 
 void PullableLook::OnCreated() {
   SceneObject& bobbing = SceneObject::Create("Bobbing", &Object());
-  bobbing.Add<SortingGroup>(At(WorldOrder::Floating));
+  bobbing.Add<SortingGroup>(InWorld(WorldOrder::Floating));
   bobbing.Add<FakeFloat>();
 
   floatParent_ = &SceneObject::Create("FloatParent", &bobbing);
@@ -73,7 +70,7 @@ void PullableLook::OnCreated() {
   SceneObject& counter = SceneObject::Create("HitPointsCounter", &Object());
   counter.SetLocalPosition({0, CounterHeight});
   hitPointsCounter_ =
-      &counter.Add<Caption>(At(WorldOrder::AboveWater), TextLook{.Font = "qzBorder", .Size = 52});
+      &counter.Add<Caption>(InWorld(WorldOrder::AboveWater), TextLook{.Font = "qzBorder", .Size = 52});
   counter.SetActive(false);
 }
 
@@ -110,16 +107,16 @@ void PullableLook::StayAfloat() {
 }
 
 void PullableLook::Splash() {
-  Particles::Create("BreachParticles", &Object(), At(WorldOrder::AboveWater));
+  Particles::Create("BreachParticles", &Object(), InWorld(WorldOrder::AboveWater));
 }
 
 void PullableLook::ActivateRarityParticles(RarityClass rarity) {
   const auto glow = std::ranges::find(Glows, rarity, &Glow::Rarity);
   if (glow == Glows.end()) return;
-  frontRarity_ = &Particles::Create("FrontRarityParticles", &Object(), At(WorldOrder::Floating + 1));
+  frontRarity_ = &Particles::Create("FrontRarityParticles", &Object(), InWorld(WorldOrder::Floating + 1));
   frontRarity_->SetColor(glow->Light);
   frontRarity_->Rate = glow->FrontRate;
-  backRarity_ = &Particles::Create("BackRarityParticles", &Object(), At(WorldOrder::Floating - 1));
+  backRarity_ = &Particles::Create("BackRarityParticles", &Object(), InWorld(WorldOrder::Floating - 1));
   backRarity_->SetColor(glow->Light.WithAlpha(0.77f));
   backRarity_->Rate = glow->BackRate;
 }
@@ -179,7 +176,7 @@ Caption& PullableLook::AddFloatingText(std::string text, Color ink) {
   SceneObject& object = SceneObject::Create("FloatingCombatText", &Object());
   object.SetLocalPosition({0, CounterHeight});
   object.SetLocalScale(0);
-  auto& caption = object.Add<Caption>(At(WorldOrder::AboveWater + 1), hitPointsCounter_->Block.Look);
+  auto& caption = object.Add<Caption>(InWorld(WorldOrder::AboveWater + 1), hitPointsCounter_->Block.Look);
   caption.SetText(std::move(text));
   caption.SetColor(ink.WithAlpha(0));
   tween::FadeTo(&caption, 1, 0.05f);
@@ -189,7 +186,7 @@ Caption& PullableLook::AddFloatingText(std::string text, Color ink) {
 
 void PullableLook::Burst() {
   hitPointsCounter_->Object().SetActive(false);
-  Particles::Create("OpenParticles", &Object(), At(WorldOrder::AboveWater));
+  Particles::Create("OpenParticles", &Object(), InWorld(WorldOrder::AboveWater));
   for (const auto& particles : {frontRarity_, backRarity_})
     if (particles) particles->Emits = false;
   tween::ScaleTo(&BoxSprite->Object(), 1, 0.1f);
@@ -198,7 +195,7 @@ void PullableLook::Burst() {
 }
 
 void PullableLook::GoUpInSmoke() {
-  Particles::Create("FailParticles", &Object(), At(WorldOrder::AboveWater));
+  Particles::Create("FailParticles", &Object(), InWorld(WorldOrder::AboveWater));
   tween::FadeTo(hitPointsCounter_.Get(), 0, 0.3f);
   for (const auto& sprite : {BoxSprite, cracks_, plusSeal_}) tween::FadeTo(sprite.Get(), 0, 0.3f);
 }

@@ -8,6 +8,7 @@
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/CameraController.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/juice/Scenery.h"
 #include "upgrades/merchant/RaraGui.h"
 
 namespace omnira {
@@ -18,9 +19,7 @@ const Vec3 SeatWithin(0, 0.12f), SeatAbove(0, 1.37f);
 constexpr float SpringWidth = 1, SpringLength = 1.35f;  // when it is stretched
 
 Sprite& AddPart(SceneObject& parent, const char* name, Vec2 place, const char* picture, int order) {
-  SceneObject& part = SceneObject::Create(name, &parent);
-  part.SetLocalPosition(place);
-  return part.Add<Sprite>(picture, Sorting(Layers::World, order));
+  return AddPlace(parent, name, place).Add<Sprite>(picture, InWorld(order));
 }
 
 }  // namespace

@@ -44,7 +44,7 @@ using enum FilterRequest;
 
 constexpr int CastsBeforeCombos = 3;
 
-Sorting InWorld(int order) {
+Sorting AboveWater(int order) {
   return Sorting(Layers::World, WorldOrder::AboveWater + order);
 }
 
@@ -101,7 +101,7 @@ ActiveLootItem& ActiveLootItem::Create(SceneObject* parent) {
   item.tappable = &object.Add<FingerTappable>();
   item.tappable->OnTap.Add({&item, [&item](SceneObject&) { item.Tappable_OnTap(); }});
   item.IconRenderer = &SceneObject::Create("Icon", &object).Add<Sprite>();
-  item.IconRenderer->Place = InWorld(11);
+  item.IconRenderer->Place = AboveWater(11);
   return item;
 }
 
@@ -138,11 +138,11 @@ void ActiveLootItem::ShowLook() {
 void ActiveLootItem::ActivateRarityParticles() {
   const auto glow = std::ranges::find(Glows, GetRarity(), &Glow::Rarity);
   if (glow == std::end(Glows)) return;
-  auto& back = Particles::Create("BackRarityParticles", &Object(), InWorld(10));
+  auto& back = Particles::Create("BackRarityParticles", &Object(), AboveWater(10));
   back.Object().SetSiblingIndex(0);
   back.Rate = glow->Back;
   back.SetColor(GetColor(glow->Rarity, false));
-  auto& front = Particles::Create("FrontRarityParticles", &Object(), InWorld(12));
+  auto& front = Particles::Create("FrontRarityParticles", &Object(), AboveWater(12));
   front.Rate = glow->Front;
   front.SetColor(GetColor(glow->Rarity, true));
 }
@@ -174,7 +174,7 @@ void ActiveLootItem::TellBox() {
   if (PullableParent) PullableParent->NotifyCollected(*this, false);
 }
 
-void ActiveLootItem::Count() const {
+void ActiveLootItem::Count() {
   const auto count = [](const std::string& name) { ThePlayer::Get()->IncrementSimpleMaximumStat(name); };
   count(Counters::ItemsCollected);
   count(Counters::LifetimeItemsCollected);
@@ -188,7 +188,7 @@ void ActiveLootItem::Count() const {
   count(Counters::Lifetime(BaseTemplate->DisplayName + Counters::Collected));
 }
 
-void ActiveLootItem::DoNamedBehaviour() const {
+void ActiveLootItem::DoNamedBehaviour() {
   ThePlayer& player = *ThePlayer::Get();
   const std::string& name = BaseTemplate->DisplayName;
   if (name == "Coffee Bean") {

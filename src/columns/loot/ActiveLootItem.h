@@ -56,8 +56,8 @@ class ActiveLootItem final : public Component {
   void RollSpecialLook(LootItemSource source);
   void ShowLook();
 
-  void Count() const;
-  void DoNamedBehaviour() const;
+  void Count();
+  void DoNamedBehaviour();
   Collection Dispatch();
   Collection DispatchWithoutRecord();
   void TellBox();

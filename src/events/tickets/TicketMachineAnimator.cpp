@@ -5,7 +5,6 @@
 #include <string>
 #include <utility>
 
-#include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "events/tickets/ArrivalBoost.h"
 #include "shell/juice/Entrances.h"
@@ -22,7 +21,7 @@
 namespace omnira {
 namespace {
 
-constexpr float SpewSeconds = 10, TimeBetweenBoostSounds = 0.1f;
+constexpr float SpewSeconds = 10;
 // Nearly all of the way at once.
 const Curve OutVeryExpo{{0, 0}, {0.1f, 0.6f}, {0.3f, 0.9f}, {1, 1}};
 
@@ -73,13 +72,13 @@ void TicketMachineAnimator::GoWith(int preAmount, int preContents, RaraInvokerCo
 }
 
 Routine TicketMachineAnimator::ShowTicketCollect(int beforeTicketCount, int spewAmount) {
-  SceneObject* machine = &TicketMachineImage->Object();
+  const Ref<SceneObject> machine = &TicketMachineImage->Object();
   SetStage();
   co_await Seconds{1};
   tween::MoveLocalTo(MachineParent.Get(), {0, 400}, 2);
   co_await Seconds{0.1};
-  tween::ScaleTo(machine, 0.8f, 5).With(Ease::OutQuint);
-  tween::ShakePosition(machine, 10, 5, 50).With(OutVeryExpo);
+  tween::ScaleTo(machine.Get(), 0.8f, 5).With(Ease::OutQuint);
+  tween::ShakePosition(machine.Get(), 10, 5, 50).With(OutVeryExpo);
   co_await Seconds{2};
   ShowTickets(beforeTicketCount);
   FadeIn(*TicketsGroup, 0.2f);
@@ -158,11 +157,9 @@ void TicketMachineAnimator::ShowTickets(int tickets) {
 
 // It clatters higher and higher for five seconds.
 void TicketMachineAnimator::DoBoostSoundCheck() {
-  ConsecutiveBoostTime = Spewing ? ConsecutiveBoostTime + Time::Delta() : 0;
-  if (!Spewing || (NextBoostSoundSchedule -= Time::Delta()) >= 0) return;
-  NextBoostSoundSchedule = TimeBetweenBoostSounds;
-  const float pitch = 0.9f + 0.4f * std::min(ConsecutiveBoostTime / 5, 1.f);
-  Jukebox::Get()->PlayRandomWithPitch("TicketMachineDispense", pitch);
+  if (!Spewing) return clatter_.Rest();
+  if (clatter_.Advance())
+    Jukebox::Get()->PlayRandomWithPitch("TicketMachineDispense", 0.9f + 0.4f * clatter_.Tick(5));
 }
 
 void TicketMachineAnimator::CloseClick() {

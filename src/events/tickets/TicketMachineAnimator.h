@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/world/Particles.h"
+#include "shell/juice/RisingTicks.h"
 #include "shell/screens/Screen.h"
 #include "upgrades/merchant/RaraInvokerContext.h"
 #include "upgrades/shop/UniversalCurrencyDisplay.h"
@@ -44,7 +45,7 @@ class TicketMachineAnimator final : public Screen<TicketMachineAnimator, Compone
 
   RaraInvokerContext InvokerContext;
   bool Spewing = false;
-  float NextBoostSoundSchedule = 0.1f, ConsecutiveBoostTime = 0;
+  RisingTicks clatter_;
 };
 
 }  // namespace omnira

@@ -60,21 +60,21 @@ void TreasureMapPickerUI::GoDormant() {
 
 Routine TreasureMapPickerUI::FancyRoll() {
   const int distance = ThePlayer::Get()->data.LastCastDistance;
-  SceneObject& counter = UniversalDI->Object();
+  const Ref<SceneObject> counter = &UniversalDI->Object();
   TheChanceShower->InitBreakpoints();
   DrawMapParticles->SetActive(true);
-  tween::Kill(&counter);
-  counter.SetLocalScale(0);
-  tween::ScaleTo(&counter, 2.5f, 3).With(Ease::OutCirc);
+  tween::Kill(counter.Get());
+  counter->SetLocalScale(0);
+  tween::ScaleTo(counter.Get(), 2.5f, 3).With(Ease::OutCirc);
   Start(DistanceTicker(1.5f, distance / 2, distance));
   co_await TheChanceShower->DoRandomnessHint(HooksDrawn, 2);
 
   co_await Seconds{0.2};
   Log::Info("now!");
-  const ChanceShower::Items chosen = TheChanceShower->Select(counter.Position());
+  const ChanceShower::Items chosen = TheChanceShower->Select(counter->Position());
   co_await Seconds{1};
-  tween::Kill(&counter);
-  tween::ScaleTo(&counter, 0, 0.25f).With(Ease::InCirc);
+  tween::Kill(counter.Get());
+  tween::ScaleTo(counter.Get(), 0, 0.25f).With(Ease::InCirc);
   co_await Seconds{0.4};
 
   Log::Info("rolltime");

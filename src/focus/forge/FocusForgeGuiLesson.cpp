@@ -56,17 +56,17 @@ Routine FocusForgeGui::ExplainSockets() {
 
 Routine FocusForgeGui::DoGhost(Ref<ForgeInventorySlot> source, Ghost ghost, float initialDelay) {
   activeGhost_ = ghost;
-  SceneObject& picture = GhostImage->Object();
+  const Ref<SceneObject> picture = &GhostImage->Object();
   GhostImage->SetPicture(ghost.Focus->GetBaseSpriteName());
   GhostImage->SetAlpha(0);
-  picture.SetActive(true);
+  picture->SetActive(true);
   co_await Seconds{initialDelay + 0.5};
   while (true) {
     // A tap lets the wells fade; the ghost would glide to nowhere.
     if (ghost.GlidesToWell && !Pointer::Held()) SyncForgeToFocus(ghost.Focus);
-    picture.SetPosition(source->Object().Position());
+    picture->SetPosition(source->Object().Position());
     FadeIn(*GhostImage, 0.3f, 0.6f);
-    tween::MoveTo(&picture, ghost.Target->Position(), 1);
+    tween::MoveTo(picture.Get(), ghost.Target->Position(), 1);
     tween::FadeTo(GhostImage.Get(), 0, 0.1f).Delay(1.3f);
     co_await Seconds{1.6};
   }

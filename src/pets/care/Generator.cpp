@@ -68,7 +68,7 @@ bool Generator::CanBreakLimit() const {
   return IsAtLimit() && ThePlayer::Get()->CanAfford(LimitBreakCost(), CurrencyType::Gold);
 }
 
-void Generator::Build() const {
+void Generator::Build() {
   ThePlayer& player = *ThePlayer::Get();
   player.IncrementSimpleMaximumStat(Counters::LifetimeGeneratorsBuilt);
   ++(IsPrimary ? Status->PrimaryGeneratorCount : Status->SecondaryGeneratorCount);
@@ -77,7 +77,7 @@ void Generator::Build() const {
   FollowChange(*this);
 }
 
-void Generator::BreakLimit() const {
+void Generator::BreakLimit() {
   ThePlayer& player = *ThePlayer::Get();
   const double price = LimitBreakCost();
   player.IncrementSimpleMaximumStat(Counters::LifetimePetLimitBreaks);

@@ -29,8 +29,8 @@ struct Generator {
 
   bool CanBuild() const;
   bool CanBreakLimit() const;
-  void Build() const;
-  void BreakLimit() const;
+  void Build();
+  void BreakLimit();
 };
 
 }  // namespace omnira

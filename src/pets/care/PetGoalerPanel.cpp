@@ -80,10 +80,9 @@ void PetGoalerPanel::ClaimClick() {
 Routine PetGoalerPanel::NewGoalerReveal() {
   const float pace = 1 / revealSpeed_;
   const auto beat = [pace] { return Seconds{Random::Looks().Range(0.08f, 0.12f) * pace}; };
-  SceneObject& words = GoalerText->Object();
 
   tween::FadeTo(GoalerText.Get(), 0, 0.3f * pace);
-  tween::MoveLocalYTo(&words, 100, 0.4f * pace).With(Ease::InBack);
+  tween::MoveLocalYTo(&GoalerText->Object(), 100, 0.4f * pace).With(Ease::InBack);
   co_await Seconds{0.2 * pace};
 
   tween::PunchScale(&ActiveMultiplierText->Object(), {3, 3}, 0.8f, 10, 0.3f);

@@ -75,17 +75,17 @@ Routine LoveProjectGui::Complete(LoveProjectTemplate project) {
                                                      project.CardFilterValue);
   ThePlayer::Get()->Flush();
 
-  LoveProjectDisplay& display = *CompletedLoveProjectDisplay;
-  Show(display, project, {0, 120});
-  tween::ScaleTo(&display.Object(), 1, 0.3f).With(Ease::OutBack);
+  const Ref<LoveProjectDisplay> display = CompletedLoveProjectDisplay;
+  Show(*display, project, {0, 120});
+  tween::ScaleTo(&display->Object(), 1, 0.3f).With(Ease::OutBack);
   CompletionParticles->SetActive(true);
   co_await Seconds{1};
-  display.BounceDescription();
+  display->BounceDescription();
   co_await Seconds{2};
-  tween::ScaleTo(&display.Object(), 0, 2);
-  tween::MoveAnchoredTo(&display.Frame(), {0, 280}, 0.2f).With(Ease::OutCirc);
-  tween::MoveAnchoredTo(&display.Frame(), {0, -100}, 0.4f).With(Ease::InCirc).Delay(0.4f);
-  tween::FadeTo(display.FadeGroup.Get(), 0, 0.5f).Delay(0.2f);
+  tween::ScaleTo(&display->Object(), 0, 2);
+  tween::MoveAnchoredTo(&display->Frame(), {0, 280}, 0.2f).With(Ease::OutCirc);
+  tween::MoveAnchoredTo(&display->Frame(), {0, -100}, 0.4f).With(Ease::InCirc).Delay(0.4f);
+  tween::FadeTo(display->FadeGroup.Get(), 0, 0.5f).Delay(0.2f);
   co_await Seconds{0.4};
 }
 

@@ -91,7 +91,7 @@ void IslandFurnitureDisplay::Stand(std::string_view picture, float size) {
 }
 
 // An upgrade leaves the bonuses of the old level until it is claimed.
-void IslandFurnitureDisplay::UpdateFilterEffects() const {
+void IslandFurnitureDisplay::UpdateFilterEffects() {
   if (MyState == FurnitureState::Unbuilt || Status().FurnitureDevelopmentLevel == 0) return;
   for (const auto& [tag, value] : MyUpgradeAwareBT->PassiveEffects)
     BattlefieldFilter::Get()->RegisterPersistentEffect(MyUpgradeAwareBT->BuildingGroupName, tag, value);

@@ -43,7 +43,7 @@ class IslandFurnitureDisplay final : public Component {
   void AddParts();
   void SetFurnitureActiveSprite();
   void Stand(std::string_view picture, float size);
-  void UpdateFilterEffects() const;
+  void UpdateFilterEffects();
   void ShowProgress();
 
   float size_;  // of its picture

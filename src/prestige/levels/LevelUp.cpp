@@ -45,7 +45,7 @@ LevelUp::LevelUp(int fromLevel)
       To(Database::Get()->GetAdvancementLevelByIndex(fromLevel + 1)),
       RewardCard(Database::Get()->GetUpgradeByName(To.RewardString)) {}
 
-void LevelUp::TakeWithReward() const {
+void LevelUp::TakeWithReward() {
   ThePlayer& player = *ThePlayer::Get();
   LeagueMechanicManager::Get()->ForceRefreshFocusBuffs();
   CardRules::Grant(RewardCard);
@@ -63,7 +63,7 @@ void LevelUp::TakeWithReward() const {
   player.ForceFlush(true);
 }
 
-void LevelUp::TakeQuickly() const {
+void LevelUp::TakeQuickly() {
   ThePlayer& player = *ThePlayer::Get();
   Raise();
   ReportTimeAtLevel();
@@ -73,7 +73,7 @@ void LevelUp::TakeQuickly() const {
   player.ForceFlush(true);
 }
 
-void LevelUp::GrantCardSpecial() const {
+void LevelUp::GrantCardSpecial() {
   ThePlayer& player = *ThePlayer::Get();
   const std::string& token = RewardCard.Rank1Token;
   if (token == "SpecialAddHardpoint") {
@@ -93,7 +93,7 @@ void LevelUp::GrantCardSpecial() const {
   }
 }
 
-void LevelUp::Raise() const {
+void LevelUp::Raise() {
   ThePlayer& player = *ThePlayer::Get();
   Log::Info("LM0 incrementing player AL was " + std::to_string(player.data.CurrentAdvancementLevel));
   player.data.CurrentAdvancementLevel = To.AdvancementLevel;

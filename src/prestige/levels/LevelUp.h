@@ -25,16 +25,16 @@ class LevelUp {
   const UpgradeTemplate& RewardCard;
 
   // Both save. After a fight the card comes with the level; who owns it already gets the level alone.
-  void TakeWithReward() const;
-  void TakeQuickly() const;
+  void TakeWithReward();
+  void TakeQuickly();
 
   Boosters CountBoosters() const;
   // A copy of the save that is a player of its own, and older than the live one. A failure is only logged.
   static void WriteBackup();
 
  private:
-  void GrantCardSpecial() const;
-  void Raise() const;
+  void GrantCardSpecial();
+  void Raise();
   void ReportFirstCompletion() const;
   void ReportTimeAtLevel() const;
 };

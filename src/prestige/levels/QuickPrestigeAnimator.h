@@ -23,7 +23,7 @@ class QuickPrestigeAnimator final : public Component {
   Widget<LevelComparison> Comparison{this, "Comparison"};
 
   Routine ShowLevelUp(LevelUp step);
-  static void SetTheActualValues(const LevelUp& step) { step.TakeQuickly(); }
+  static void SetTheActualValues(LevelUp& step) { step.TakeQuickly(); }
   static void ShowBoosterGain(const LevelUp& step);
 };
 

@@ -41,9 +41,9 @@ Routine Perkflow::AppearAndShow() {
 Routine Perkflow::SecondChance() {
   round_ = PerkRound::Second;
   co_await Seconds{0.62};
-  SceneObject* words = &TopText->Object();
-  tween::JumpLocalTo(words, words->LocalPosition(), -120, 1, 0.7f);
-  tween::PunchScale(words, {1.5f, 2.5f, 0}, 1, 10, 0.2f);
+  const Ref<SceneObject> words = &TopText->Object();
+  tween::JumpLocalTo(words.Get(), words->LocalPosition(), -120, 1, 0.7f);
+  tween::PunchScale(words.Get(), {1.5f, 2.5f, 0}, 1, 10, 0.2f);
   co_await Seconds{0.02};
   TopText->SetText("<size=120%>Choose one more");
   Jukebox::Get()->Play("Puzzle_Game_Achievement_02");

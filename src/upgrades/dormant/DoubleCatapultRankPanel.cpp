@@ -29,7 +29,7 @@ void DoubleCatapultRankPanel::SyncBoost(const CatapultRank* purchasedRank, const
     EventPublisher::Get()->FireQualityPurchase(Identity, purchasedRank->Level);
   }
   for (RankNumber* number : {CurrentRankValue.Get(), CurrentSecondaryRankValue.Get()})
-    number->CountTo(0, number->IsBoosting() ? 0 : -float(number->DisplayedNumber));
+    number->CountTo(0, number->IsBoosting() ? 0 : -float(number->DisplayedNumber()));
 }
 
 }  // namespace omnira

@@ -1,33 +1,20 @@
 #include "upgrades/dormant/RankNumber.h"
 
-#include "engine/scene/Time.h"
-#include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "shell/juice/Shaker.h"
-#include "upgrades/launcher/BoostLook.h"
 #include "upgrades/records/CatapultRank.h"
 
 namespace omnira {
 
 void RankNumber::Show(int number) {
-  DisplayedNumber = number;
+  count_.AtRest = number;
   Text().SetText(PlainText(number));
 }
 
 void RankNumber::CountTo(int target, float rate) {
-  target_ = target;
-  rate_ = rate;
-  if (!IsBoosting()) boost_ = Start(CountUp());
-}
-
-Routine RankNumber::CountUp() {
-  BoostLook::Begin(Text());
-  for (double running = DisplayedNumber; RoundToInt(running += rate_ * Time::Delta()) < target_;) {
-    Text().SetText(PlainText(RoundToInt(running)));
-    co_await NextFrame{};
-  }
-  Show(target_);
-  BoostLook::End(Text());
+  count_.Target = target;
+  count_.PerSecond = rate;
+  if (!IsBoosting()) boost_ = Start(count_.Run(&Text()));
 }
 
 void CelebrateRank(const CatapultRank& rank, Particles& sparks) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/world/Particles.h"
 #include "foundation/Prelude.h"
+#include "upgrades/launcher/BoostCount.h"
 
 namespace omnira {
 
@@ -12,19 +13,17 @@ struct CatapultRank;
 // A number of the earlier rank panels, which counts up to its target. Sits on a text.
 class RankNumber final : public Component {
  public:
-  int DisplayedNumber = 0;  // at rest
-
+  // At rest.
+  int DisplayedNumber() const { return count_.AtRest; }
   void Show(int number);
   // A count that is running goes on at the new rate, in units a second.
   void CountTo(int target, float rate);
   bool IsBoosting() const { return boost_.Running(); }
 
  private:
-  Routine CountUp();
   Label& Text() const { return *Object().Find<Label>(); }
 
-  int target_ = -1;
-  float rate_ = -1;
+  BoostCount count_;
   RoutineHandle boost_;
 };
 

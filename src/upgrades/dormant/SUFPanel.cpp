@@ -68,7 +68,7 @@ void SUFPanel::UpdateAffordability() {
   Allow(*DecrementButton, *DecrementButtonText, Allocated() > 0);
 }
 
-int& SUFPanel::Allocated() const {
+int& SUFPanel::Allocated() {
   return ThePlayer::Get()->data.SUFStati[SyncedTemplate->UpgradeID];
 }
 

@@ -26,7 +26,7 @@ class SUFPanel final : public Component {
   void DecrementClick() { Allocate(-1); }
 
  private:
-  int& Allocated() const;
+  int& Allocated();
   void Allocate(int points);
 
   Widget<Label> AllocatedMesh{this, "AllocatedMesh"}, MainText{this, "MainText"};

@@ -5,6 +5,7 @@
 #include "engine/world/Particles.h"
 #include "engine/world/Sprite.h"
 #include "foundation/WorldOrder.h"
+#include "shell/juice/Scenery.h"
 #include "upgrades/dormant/SUFGui.h"
 #include "upgrades/dormant/SwitchboardGui.h"
 #include "upgrades/dormant/UnderworldResearchGui.h"
@@ -12,21 +13,10 @@
 namespace omnira {
 namespace {
 
-Sorting At(int order) {
-  return Sorting(Layers::World, order);
-}
-
-Sprite& AddSprite(SceneObject& parent, const char* picture, Vec2 place, int order, float scale = 1) {
-  SceneObject& object = SceneObject::Create(picture, &parent);
-  object.SetLocalPosition(place);
-  object.SetLocalScale(scale);
-  return object.Add<Sprite>(picture, At(order));
-}
-
 // Wider than any window, and than the way that the camera comes.
 void AddLayer(SceneObject& cave, const char* picture, float bottom, float top, int order, unsigned tint) {
   constexpr float Width = 300;
-  Sprite& layer = AddSprite(cave, picture, {0, (bottom + top) / 2}, order);
+  Sprite& layer = AddSprite(cave, picture, {0, (bottom + top) / 2}, InWorld(order));
   layer.Stretches = true;
   layer.SetSize({Width, top - bottom});
   layer.SetColor(Color::Hex(tint));
@@ -38,27 +28,23 @@ void AddCave(SceneObject& cave) {
   AddLayer(cave, "CaveLight", -6, 6, WorldOrder::Sea + 5, 0xFFFFFF);
   for (int i = -4; i <= 4; ++i) {
     const float x = 4.6f * float(i), jitter = i % 2 == 0 ? 0 : 0.3f;
-    AddSprite(cave, "CaveRoof", {x, 5.5f}, WorldOrder::Island);
-    AddSprite(cave, "CaveFloor", {x, -5.7f}, WorldOrder::Island);
-    AddSprite(cave, "CaveCrystals", {x + 2.3f, -4.35f - jitter}, WorldOrder::Island + 1, 1 - jitter);
-    AddSprite(cave, "CaveMushroom", {x + 0.9f, -5.1f}, WorldOrder::Island + 1, 0.7f);
+    AddSprite(cave, "CaveRoof", {x, 5.5f}, InWorld(WorldOrder::Island));
+    AddSprite(cave, "CaveFloor", {x, -5.7f}, InWorld(WorldOrder::Island));
+    AddSprite(cave, "CaveCrystals", {x + 2.3f, -4.35f - jitter}, InWorld(WorldOrder::Island + 1), 1 - jitter);
+    AddSprite(cave, "CaveMushroom", {x + 0.9f, -5.1f}, InWorld(WorldOrder::Island + 1), 0.7f);
   }
-  Particles::Create("MotesParent", &cave, At(WorldOrder::Floating));
+  Particles::Create("MotesParent", &cave, InWorld(WorldOrder::Floating));
 }
 
 template <class Gui>
 FingerTappable& AddBoard(SceneObject& cave, const char* name, const char* sign, Vec2 place) {
-  Sprite& picture = AddSprite(cave, "CaveBoard", place, WorldOrder::OnIsland);
+  Sprite& picture = AddSprite(cave, "CaveBoard", place, InWorld(WorldOrder::OnIsland));
   SceneObject& board = picture.Object();
   board.Name = name;
-  AddSprite(board, "Glow", {}, WorldOrder::OnIsland - 1, 5).SetColor(Color::Hex(0xFFC97A).WithAlpha(0.45f));
-  AddSprite(board, sign, {0, 0.32f}, WorldOrder::OnIsland + 1, 1.15f);
-  SceneObject& words = SceneObject::Create("Words", &board);
-  words.SetLocalPosition({0, -0.62f});
-  auto& caption = words.Add<Caption>(At(WorldOrder::OnIsland + 1),
-                                     TextLook{.Font = "qzBorder", .Size = 50, .Wrap = false});
-  caption.SetText(name);
-  caption.SetColor({});
+  AddSprite(board, "Glow", {}, InWorld(WorldOrder::OnIsland - 1), 5)
+      .SetColor(Color::Hex(0xFFC97A).WithAlpha(0.45f));
+  AddSprite(board, sign, {0, 0.32f}, InWorld(WorldOrder::OnIsland + 1), 1.15f);
+  AddWords(board, name, {0, -0.62f}, InWorld(WorldOrder::OnIsland + 1), 50);
 
   board.Add<Collider>(picture.Size());
   auto& tappable = board.Add<FingerTappable>();

@@ -2,46 +2,27 @@
 
 #include <utility>
 
-#include "engine/scene/Time.h"
-#include "foundation/Numbers.h"
+#include "engine/tween/Tween.h"
 #include "foundation/Texts.h"
-#include "upgrades/launcher/BoostLook.h"
 
 namespace omnira {
 
 void LauncherStatPanel::SyncToRank(int startValue) {
-  if (!IsBoosting()) return Write(displayedValue_ = startValue);
+  if (!IsBoosting()) return Write(count_.AtRest = startValue);
   // A running count must not end on what is no longer true.
-  if (std::exchange(boostTarget_, startValue) != startValue) boostRate_ = float(startValue) / 5;
+  if (std::exchange(count_.Target, startValue) != startValue) count_.PerSecond = float(startValue) / 5;
 }
 
 void LauncherStatPanel::SyncBoost(int newPrimary, bool isMajor) {
   GoParticles->Emit(isMajor ? 60 : 3);
-  boostTarget_ = newPrimary;
-  boostRate_ = IsBoosting() ? float(newPrimary) / 5 : float(newPrimary - displayedValue_);
+  count_.Target = newPrimary;
+  count_.PerSecond = IsBoosting() ? float(newPrimary) / 5 : float(newPrimary - count_.AtRest);
   if (!Object().Active()) return SyncToRank(newPrimary);
-  if (!IsBoosting()) boost_ = Start(CountUp(displayedValue_));
-}
-
-Routine LauncherStatPanel::CountUp(int from) {
-  BoostLook::Begin(*CurrentStatValue);
-  double running = from;
-  for (int written = from;;) {
-    running += boostRate_ * Time::Delta();
-    const int number = RoundToInt(running);
-    if (number >= boostTarget_ || boostRate_ <= 0) break;
-    if (std::exchange(written, number) != number) {
-      Ticked();
-      Write(number);
-    }
-    co_await NextFrame{};
-  }
-  Write(displayedValue_ = boostTarget_);
-  BoostLook::End(*CurrentStatValue);
+  if (!IsBoosting()) boost_ = Start(count_.Run(CurrentStatValue, appendedToken, Ticked));
 }
 
 void LauncherStatPanel::ForceFinishAnimation() {
-  if (IsBoosting()) Write(displayedValue_ = boostTarget_);
+  if (IsBoosting()) Write(count_.AtRest = count_.Target);
   boost_.Stop();
   tween::Kill(CurrentStatValue.Get());
   tween::Kill(&CurrentStatValue->Object());

@@ -6,6 +6,7 @@
 #include "engine/ui/Widget.h"
 #include "engine/world/Particles.h"
 #include "foundation/Prelude.h"
+#include "upgrades/launcher/BoostCount.h"
 
 namespace omnira {
 
@@ -24,12 +25,9 @@ class LauncherStatPanel final : public Component {
   bool IsBoosting() const { return boost_.Running(); }
 
  private:
-  Routine CountUp(int from);
   void Write(int number);
 
-  int displayedValue_ = 0;  // at rest
-  int boostTarget_ = 0;
-  float boostRate_ = 0;  // a second
+  BoostCount count_;
   RoutineHandle boost_;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
+#include "shell/juice/RisingTicks.h"
 #include "shell/screens/Screen.h"
 #include "shell/widgets/MultilevelProgressBar.h"
 #include "upgrades/cards/ShopOptionPanel.h"
@@ -155,7 +156,7 @@ class SimpleShop final : public Screen<SimpleShop> {
   Widget<Label> BoxValueBiomeMultiText{this, "BoxValueBiomeMultiText"};
   Widget<SceneObject> BiomeBonusTag{this, "BoxValueBiomeMultiText"};
   const ExperienceBreakpoint* currentBreakpoint_ = nullptr;  // none beyond the last one
-  float consecutiveBoostSeconds_ = 0, untilBoostSound_ = 0.1f;
+  RisingTicks boostTicks_;
   bool somethingBoosted_ = false;
 
   Widget<DeckDisplay> UpgradeDeckDisplay{this, "UpgradeDeckDisplay"},

@@ -2,7 +2,6 @@
 #include <utility>
 
 #include "engine/scene/Log.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Particles.h"
 #include "foundation/DelayedCalls.h"
@@ -184,15 +183,10 @@ void SimpleShop::CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank) {
 
 // The ticks rise for as long as any number keeps counting.
 void SimpleShop::DoBoostSoundCheck() {
-  if (!PowerPanel->IsBoosting() && !ValuePanel->IsBoosting() && !SpeedPanel->IsBoosting()) {
-    consecutiveBoostSeconds_ = 0;
-    return;
-  }
-  consecutiveBoostSeconds_ += Time::Delta();
-  untilBoostSound_ -= Time::Delta();
-  if (untilBoostSound_ >= 0 || !std::exchange(somethingBoosted_, false)) return;
-  untilBoostSound_ = 0.1f;
-  Jukebox::Get()->PlayWithPitch("get3", 1, 1 + 2 * std::min(1.f, consecutiveBoostSeconds_ * 0.25f));
+  if (!PowerPanel->IsBoosting() && !ValuePanel->IsBoosting() && !SpeedPanel->IsBoosting())
+    return boostTicks_.Rest();
+  if (boostTicks_.Advance() && std::exchange(somethingBoosted_, false))
+    Jukebox::Get()->PlayWithPitch("get3", 1, 1 + 2 * boostTicks_.Tick(4));
 }
 
 void SimpleShop::FinishLauncherAnimations() {

@@ -1,5 +1,6 @@
 #include "foundation/NumberTexts.h"
 #include "pets/IslandFixture.h"
+#include "pets/treehouse/TreehouseManager.h"
 #include "prestige/levels/LevelUp.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "upgrades/cards/CardRules.h"
@@ -52,6 +53,23 @@ TEST_F(VisitBonusTest, AVisitorWhoTurnsExcelGivesTheSecondOneAtOnce) {
   RaraOffer{.MyRollType = RaraOfferRollType::PetExcelUpgrade, .MyPotentialPetTemplate = &Pet("Pokey")}
       .Grant();
   TakeEggxcel();
+  ExpectBonusesOfAllVisitors();
+}
+
+TEST_F(VisitBonusTest, AnEgghogWhoTurnsExcelAsAPartyGuestStaysForAVisit) {
+  Open("cast-ten");
+  SendAllHome();
+  TreehouseManager::ThrowParty(6);
+  const Ref<CreatureIslandActor> guest = Island().GetActorFor("Egghog");
+  ASSERT_TRUE(guest);
+  ASSERT_FALSE(Island().YouGotAnyOfThem("Egghog"));
+
+  TakeEggxcel();
+  EXPECT_FALSE(guest) << "nobody is there twice";
+  Seconds(7);
+  EXPECT_FALSE(Island().InParty);
+  EXPECT_TRUE(Island().YouGotAnyOfThem("Egghog"));
+  EXPECT_TRUE(StatusOf("Egghog").IsExcel);
   ExpectBonusesOfAllVisitors();
 }
 

@@ -113,7 +113,7 @@ class CheevoCountersTest : public CatchFixture {
   }
   void CareForPets() {
     const auto status = ThePlayer::Get()->SafeGetPetStatus("Egghog");
-    const Generator droppers{&Egghog(), status};
+    Generator droppers{&Egghog(), status};
     for (const LootItemTemplate* item : droppers.Items()) ThePlayer::Get()->AddInventoryItem(*item, 3);
     droppers.Build();
     droppers.BreakLimit();

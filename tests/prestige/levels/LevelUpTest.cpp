@@ -270,7 +270,7 @@ TEST_F(LevelUpTest, EveryLevelCanBeReachedAndTheLastOffersNothing) {
   Data().timesAscended = 1;
   auto& sheet = *RealtimePrestigeUpAnimator::Get()->Object().FindBelow<LevelComparison>(true);
   while (Hud().PendingPrestigeLevel) {
-    const LevelUp step(Data().CurrentAdvancementLevel);
+    LevelUp step(Data().CurrentAdvancementLevel);
     for (const auto* present : Database::Get()->GetIntermediatesForLevel(step.From.AdvancementLevel))
       EXPECT_NE(FightbarIntermediate::Pay(*present), "");
     Me().FlushPreventer = true;

@@ -55,7 +55,7 @@ TEST_F(DormantUpgradesTest, RankPanelsCountToTheirValues) {
   auto& single = Layouts::Make<CatapultRankPanel>(Bossman::Get()->FlasherCanvas.Get());
   single.Identity = UpgradeCategory::Flight;
   single.SyncToRank(Rank(1), Rank(2));
-  const int before = single.CurrentRankValue->DisplayedNumber;
+  const int before = single.CurrentRankValue->DisplayedNumber();
   Give("LauncherFlightSpeedFlat", 50);
   single.SyncBoost(&Rank(2), Rank(3));
   auto& twofold = Layouts::Make<DoubleCatapultRankPanel>(Bossman::Get()->FlasherCanvas.Get());
@@ -63,8 +63,8 @@ TEST_F(DormantUpgradesTest, RankPanelsCountToTheirValues) {
   twofold.SyncBoost(&Rank(2), Rank(3));
   Seconds(5.5);
   EXPECT_EQ(single.Header->Text(), "Flight");
-  EXPECT_GE(single.CurrentRankValue->DisplayedNumber, before + 50);
-  EXPECT_EQ(twofold.CurrentSecondaryRankValue->DisplayedNumber, 0);
+  EXPECT_GE(single.CurrentRankValue->DisplayedNumber(), before + 50);
+  EXPECT_EQ(twofold.CurrentSecondaryRankValue->DisplayedNumber(), 0);
   for (const SceneObject* panel : {&single.Object(), &twofold.Object()})
     EXPECT_EQ(FindBlemishes(*panel), std::vector<std::string>());
 }
