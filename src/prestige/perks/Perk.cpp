@@ -123,7 +123,7 @@ Perk Perk::Of(PossiblePerk kind, PerkRound round) {
   }
 }
 
-void Perk::Grant() const {
+void Perk::Grant() {
   ThePlayer& player = *ThePlayer::Get();
   switch (Kind) {
     case CastDistance:

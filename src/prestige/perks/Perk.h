@@ -36,7 +36,7 @@ struct Perk {
   static Perk Of(PossiblePerk kind, PerkRound round);
   bool IsPermanent() const { return Kind <= PossiblePerk::Doorbell; }
   // Asks for a save.
-  void Grant() const;
+  void Grant();
 };
 
 }  // namespace omnira

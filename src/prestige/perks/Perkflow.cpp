@@ -115,8 +115,8 @@ void Perkflow::ProcessReward(PerkflowOption& opt) {
     tween::ScaleTo(&option->Object(), 0, 0.2f).With(Ease::InBack);
 }
 
-void Perkflow::ProcessActualPerk(const PerkflowOption& opt) {
-  const Perk& perk = opt.MyPerk;
+void Perkflow::ProcessActualPerk(PerkflowOption& opt) {
+  Perk& perk = opt.MyPerk;
   perk.Grant();
   if (perk.Kind == PossiblePerk::Gold) Coinsplosion::CreateOnScreen(opt.Object().Position()).Go(100);
   if (perk.Kind != PossiblePerk::Tickets) return;

@@ -59,7 +59,7 @@ std::string QuizPrize::GetPrizeString() const {
   return "???";
 }
 
-void QuizPrize::Pay() const {
+void QuizPrize::Pay() {
   ThePlayer& player = *ThePlayer::Get();
   switch (Type) {
     case FlatGold:

@@ -20,7 +20,7 @@ struct QuizPrize {
 
   static QuizPrize RollPrize();
   std::string GetPrizeString() const;
-  void Pay() const;
+  void Pay();
 };
 
 }  // namespace omnira

@@ -121,7 +121,7 @@ void QuizUI::AnswerClick(int answerIndex) {
   for (const Ref<QuizAnswerButton>& button : AnswerButtons) button->FinalAnswered();
   AnswerButtons[answerIndex]->ShowPicked();
   const bool isRight = AnswerButtons[answerIndex] == CorrectAnswerThisTimeButton;
-  if (isRight) winnings_ = PendingGains::Get()->Promise([prize = Prize] { prize.Pay(); });
+  if (isRight) winnings_ = PendingGains::Get()->Promise([prize = Prize]() mutable { prize.Pay(); });
   Start(AnswerRevealer(isRight));
 }
 

@@ -206,7 +206,7 @@ void RaraGui::PurchaseSlot(RaraSlot& raraSlot, bool supressUpsell) {
   Speech->RevealText(GetRandom(Thanks));
 }
 
-void RaraGui::ProcessSlotPurchase(const RaraSlot& raraSlot) {
+void RaraGui::ProcessSlotPurchase(RaraSlot& raraSlot) {
   raraSlot.Offer->Grant();
   if (const auto& map = raraSlot.Offer->MyPotentialTreasureMap) GainHints.push_back(map);
 }
@@ -237,7 +237,7 @@ void RaraGui::AskForFreeTickets(RaraSlot& slot) {
 }
 
 // The tickets are the player's even if the visit has ended meanwhile.
-void RaraGui::DoFreeTicketGather(const RaraOffer& offer) {
+void RaraGui::DoFreeTicketGather(RaraOffer offer) {
   const int before = ThePlayer::Get()->data.BankedTickets;
   offer.Grant();
   if (!Object().Active()) return;

@@ -41,7 +41,7 @@ class RaraGui final : public Screen<RaraGui> {
   void SlotInspected(RaraSlot& slot);
   // Whoever is short of tickets is sent to the machine, unless that is suppressed.
   void PurchaseSlot(RaraSlot& raraSlot, bool supressUpsell);
-  void ProcessSlotPurchase(const RaraSlot& raraSlot);
+  void ProcessSlotPurchase(RaraSlot& raraSlot);
 
   void RefreshTicketCount();
   // Tickets have come for that slot: it is bought if they suffice and it still holds the same offer.
@@ -58,7 +58,7 @@ class RaraGui final : public Screen<RaraGui> {
   Routine ResumePurchase(Ref<RaraSlot> slot, int rollNumber, float delay);
 
   void AskForFreeTickets(RaraSlot& slot);
-  void DoFreeTicketGather(const RaraOffer& offer);
+  void DoFreeTicketGather(RaraOffer offer);
   Routine DoTicketAntics(int before, int gain);
   void ShowTickets(int tickets);
 

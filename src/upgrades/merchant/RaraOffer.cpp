@@ -66,7 +66,7 @@ bool RaraOffer::CanBeTaken() const {
   return MyRollType != Focus || ThePlayer::Get()->GetEmptySlotForIncomingFocus() != -1;
 }
 
-void RaraOffer::Grant() const {
+void RaraOffer::Grant() {
   ThePlayer& player = *ThePlayer::Get();
   switch (MyRollType) {
     case Tickets:

@@ -64,7 +64,7 @@ struct RaraOffer {
   // A focus needs a free place.
   bool CanBeTaken() const;
   // Gives it to the player. It takes no tickets.
-  void Grant() const;
+  void Grant();
 };
 
 }  // namespace omnira

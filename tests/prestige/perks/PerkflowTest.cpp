@@ -76,7 +76,7 @@ TEST_F(PerkflowTest, APerkAddsWhatItSays) {
   stats.RegisterPersistentEffect("Test", "TouchPowerMulti", 2);
   Data().ProgressiveStatAttackPower *= 20 / stats.AdvancedFilterTouchPower(0);
   EXPECT_TRUE(Perk::Of(AttackPower, PerkRound::First).Words.ends_with("+6"));
-  const Perk rich = Perk::Of(AttackPower, PerkRound::Second);
+  Perk rich = Perk::Of(AttackPower, PerkRound::Second);
   EXPECT_TRUE(rich.Words.ends_with("+8"));
   rich.Grant();
   EXPECT_NEAR(stats.AdvancedFilterTouchPower(0), 28, 0.01);
