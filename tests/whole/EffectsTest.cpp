@@ -2,13 +2,19 @@
 #include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <map>
+#include <optional>
 #include <regex>
 #include <set>
 
+#include "foundation/Biomes.h"
 #include "foundation/Texts.h"
+#include "foundation/ValueTexts.h"
 #include "foundation/definitions/Bonuses.h"
 #include "foundation/definitions/DataSets.h"
 #include "foundation/definitions/DataTest.h"
+#include "pets/records/BuildingTemplate.h"
+#include "prestige/records/CheevoTemplate.h"
 #include "state/stats/FilterRequest.h"
 
 namespace omnira {
@@ -57,23 +63,91 @@ std::string Words(const std::string& text) {
   return std::regex_replace(text.substr(0, text.find("<size=80%>")), markup, "");
 }
 
-// A figure that a text gives is the effect's value, in the effect's unit. Some texts say it in words.
+// What a factor in words multiplies where the effect is added, if that is not 1.
+constexpr std::pair<std::string_view, double> UsualValues[] = {
+    {"BubbleFrenzyChanceFlat", 4}, {"RadoziFoodOfferChanceFlat", 30}, {"BuildSpeedHybridsFlat", 0.25}};
+
+// The value that a text without a figure promises.
+std::optional<double> ValueInWords(const std::string& words, const std::string& tag) {
+  constexpr std::pair<std::string_view, double> Factors[] = {{"doubled", 2},
+                                                             {"twice as", 2},
+                                                             {"three times as", 3},
+                                                             {"four times as", 4},
+                                                             {"five times as", 5}},
+                                                Amounts[] = {{"Two more", 2},
+                                                             {"one more", 1},
+                                                             {"One more", 1},
+                                                             {"half", 50},
+                                                             {"Half", 50}};
+  const auto* listed = std::ranges::find(UsualValues, tag, [](const auto& row) { return row.first; });
+  const double usual = listed == std::end(UsualValues) ? 1 : listed->second;
+  for (const auto& [phrase, factor] : Factors)
+    if (Contains(words, phrase))
+      return tag.ends_with("Multi") ? factor : (factor - 1) * (tag.ends_with("Percent") ? 100 : usual);
+  for (const auto& [phrase, amount] : Amounts)
+    if (Contains(words, phrase)) return amount;
+  return {};
+}
+
+// What a text gives, as a figure or in words, is the effect's value in the effect's unit.
 void ExpectTruth(const std::string& name, const std::string& text, const std::string& tag, double value) {
   static const std::regex figure(R"((\d+(?:\.\d+)?)(%?))");
   const std::string words = Words(text);
+  if (tag.ends_with("EnabledFlat") && value == 1) return;
   std::smatch said;
-  if (!std::regex_search(words, said, figure) || (tag.ends_with("EnabledFlat") && value == 1)) return;
+  if (!std::regex_search(words, said, figure)) {
+    EXPECT_EQ(ValueInWords(words, tag).value_or(value), value) << name << ": " << words;
+    return;
+  }
   if (tag == "PetVisitTimeFlat") value /= 60;
   EXPECT_FLOAT_EQ(std::stof(said[1]), float(std::abs(value))) << name << ": " << words;
   if (tag.ends_with("Percent")) EXPECT_EQ(said[2], "%") << name << ": " << words;
   if (tag.ends_with("Multi")) EXPECT_EQ(said[2], "") << name << ": " << words;
 }
 
-// The same where the game fills the value in.
-void ExpectUnit(const std::string& name, const std::string& text, char mark, const std::string& tag) {
-  const bool isPercentage = Contains(Words(text), std::string{mark, '%'});
-  if (tag.ends_with("Percent")) EXPECT_TRUE(isPercentage) << name << ": " << text;
-  if (tag.ends_with("Multi")) EXPECT_FALSE(isPercentage) << name << ": " << text;
+// A text and the tag that it speaks of. The game fills the value in at the mark, if there is one.
+struct Claim {
+  std::string Name, Text, Tag;
+  char Mark = 0;
+};
+
+std::vector<Claim> AllClaims(const Database& data) {
+  std::vector<Claim> claims;
+  for (const auto& [name, card] : data.UpgradeTemplates)
+    claims.push_back({name, card->Ranks.at(0).RankText, card->Ranks.at(0).RankToken});
+  for (const auto& [name, card] : data.OmniraCardLookup)
+    claims.push_back({name, card->CardText, card->CardFilterTag});
+  for (const auto& [name, potion] : data.PotionTemplateLookup)
+    claims.push_back({name, potion->PotionEffectText, potion->TagProvided});
+  for (const auto& [id, row] : data.TechnologyTemplates)
+    claims.push_back({row->UpgradeName, row->Rank1Text, row->Rank1Token, '$'});
+  for (const auto& [id, row] : data.DadozudazTemplates) {
+    claims.push_back({row->UpgradeName, row->Rank1Text, row->Rank1Token, '$'});
+    claims.push_back({row->UpgradeName, row->Rank1Text, row->DadozudazSecondaryFilterTag, '#'});
+  }
+  for (const auto& [id, mod] : data.FocusModLookup) {
+    claims.push_back({mod->ModName, mod->ModText, mod->ModFilterTag, '#'});
+    claims.push_back({mod->ModName, mod->ModText, mod->SecondaryFilterTag, '$'});
+  }
+  for (const auto& [name, mod] : data.TreasureMapModLookup) {
+    claims.push_back({name, mod->DescriptionString, mod->PrimaryTag, '#'});
+    claims.push_back({name, mod->DescriptionString, mod->SecondaryTag, '$'});
+    claims.push_back({name, mod->DescriptionString, mod->GenesisPrimaryTag, '&'});
+  }
+  for (const auto& [name, pet] : data.PetLookup)
+    for (const PetLevelData& level : pet->LevelDataList)
+      for (const PetMod& mod : level.LevelMods) claims.push_back({name, mod.ModText, mod.ModToken, '#'});
+  for (const auto& [id, piece] : data.BuildingLookup)
+    if (!piece->PassiveEffects.empty())
+      claims.push_back({piece->BuildingName, piece->BuildingText, piece->PassiveEffects.front().Tag, '@'});
+  std::erase_if(claims, [](const Claim& claim) { return claim.Tag.empty(); });
+  return claims;
+}
+
+// What the catalogue shows as the gain of a level.
+double StressedValue(const BuildingTemplate& piece) {
+  const std::string token = BracketedText::Split(Words(piece.BuildingText)).value().Token;
+  return Contains(token, "@") ? piece.PassiveEffects.at(0).ModTokenValue : std::stod(token);
 }
 
 using EffectsTest = DataTest;
@@ -130,19 +204,58 @@ TEST_F(EffectsTest, CardsAndPotionsSayWhatTheyGive) {
 }
 
 TEST_F(EffectsTest, FilledInValuesHaveTheirUnit) {
-  for (const auto& [id, row] : Data.TechnologyTemplates)
-    ExpectUnit(row->UpgradeName, row->Rank1Text, '$', row->Rank1Token);
-  for (const auto& [id, row] : Data.DadozudazTemplates) {
-    ExpectUnit(row->UpgradeName, row->Rank1Text, '$', row->Rank1Token);
-    ExpectUnit(row->UpgradeName, row->Rank1Text, '#', row->DadozudazSecondaryFilterTag);
+  std::map<std::string, bool> isPercentageByTag;
+  for (const auto& [name, text, tag, mark] : AllClaims(Data)) {
+    const std::string words = Words(text);
+    if (!mark) continue;
+    if (words.find(mark) == words.npos) {
+      EXPECT_FALSE(tag.ends_with("Percent") || tag.ends_with("Multi")) << name << " doesn't say how much";
+      continue;
+    }
+    const bool isPercentage = Contains(words, std::string{mark, '%'});
+    // A flat amount may be a chance, but then everywhere.
+    const bool isMeant = tag.ends_with("Flat") ? isPercentageByTag.emplace(tag, isPercentage).first->second
+                                               : tag.ends_with("Percent");
+    EXPECT_EQ(isPercentage, isMeant) << name << ": " << words;
   }
-  for (const auto& [id, mod] : Data.FocusModLookup)
-    ExpectUnit(mod->ModName, mod->ModText, '#', mod->ModFilterTag);
-  for (const auto& [name, mod] : Data.TreasureMapModLookup)
-    ExpectUnit(name, mod->DescriptionString, '#', mod->PrimaryTag);
-  for (const auto& [name, pet] : Data.PetLookup)
-    for (const PetMod& mod : pet->LevelDataList.back().LevelMods)
-      ExpectUnit(name, mod.ModText, '#', mod.ModToken);
+}
+
+TEST_F(EffectsTest, WhatHelpsSomeBiomesNamesThem) {
+  for (const auto& [name, text, tag, mark] : AllClaims(Data))
+    for (int place = 0; place < LastBiomeID; ++place) {
+      const std::string_view biome = Biomes[place].Name;
+      const bool isInQuarter = place < LastProperBiomeID && tag.starts_with('Q' + PlainText(place / 3 + 1));
+      if (isInQuarter || tag.starts_with(biome))
+        EXPECT_TRUE(Contains(Words(text), biome)) << name << ": " << tag;
+    }
+}
+
+TEST_F(EffectsTest, FurnitureSaysWhatItDoesAndEveryLevelDoesMore) {
+  for (const auto& [id, piece] : Data.BuildingLookup) {
+    SCOPED_TRACE(piece->BuildingName);
+    const std::string words = Words(piece->BuildingText);
+    if (piece->PassiveEffects.empty()) {
+      ExpectTruth(piece->BuildingName, words, "", piece->BuildingActiveValue);
+      if (Contains(words, "It waits ["))
+        EXPECT_EQ(StressedValue(*piece), piece->BuildingSecondaryActiveValue);
+    }
+    if (id != piece->FurnitureGroupID)
+      EXPECT_GT(StressedValue(*piece), StressedValue(*Data.BuildingLookup.At(id - 1)));
+  }
+}
+
+TEST_F(EffectsTest, AchievementsAskForWhatTheySay) {
+  static const std::regex figure(R"((\d+)( million| billion| zeros)?)"), tail(R"(1 \D+(\d+ zeros))");
+  for (const auto& [id, cheevo] : Data.CheevoLookup) {
+    const std::string words = std::regex_replace(Words(cheevo->DescriptionText), tail, "$1");
+    std::smatch said;
+    if (!std::regex_search(words, said, figure)) continue;
+    const double number = std::stod(said[1]), factor = said[2] == " million" ? 1e6 : 1e9;
+    const double asked = !said[2].matched      ? number
+                         : said[2] == " zeros" ? std::pow(10, number)
+                                               : number * factor;
+    EXPECT_DOUBLE_EQ(asked, cheevo->StatValueRequired) << words;
+  }
 }
 
 }  // namespace
