@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tween/Tween.h"
+#include "foundation/Texts.h"
 #include "shell/juice/Entrances.h"
 #include "shell/start/Markers.h"
 
@@ -84,6 +85,7 @@ Routine TakeoffRunner::TakeoffRoutine() {
 
 void TakeoffRunner::Announce(const Stage& stage) {
   TakeoffText->SetText(stage.Text);
+  TakeoffText->Block.Look.Wrap = !Contains(stage.Text, "\n");  // a signature stays on its line
   TakeoffText->SetAlpha(1);
   const auto rattle = [this](float volume) {
     return [this, volume] { tween::VolumeTo(SplitflapSource.Get(), volume, 0.05f); };

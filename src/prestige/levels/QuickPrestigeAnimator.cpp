@@ -23,7 +23,7 @@ Routine QuickPrestigeAnimator::ShowLevelUp(LevelUp step) {
   SetTheActualValues(step);
   const int bonusAfter = ThePlayer::Get()->data.CachedAdvancementLevelValueBonus;
 
-  FadeIn(*Darkener, 0.3f, 0.8f);
+  TakeOverDarkness();
   FadeGroup->SetAlpha(0);
   PopUp(FadeGroup->Object(), 0.4f);
   co_await Seconds{0.1};
@@ -42,6 +42,16 @@ Routine QuickPrestigeAnimator::ShowLevelUp(LevelUp step) {
   LeagueMechanicManager::Get()->ForceRefreshFocusBuffs();
   co_await Seconds{1.2};
   Object().Destroy();
+}
+
+// The shades of several shows would add up and hide the button for the next level.
+void QuickPrestigeAnimator::TakeOverDarkness() {
+  constexpr float FadeSeconds = 0.3f;
+  for (QuickPrestigeAnimator* show : Object().Parent()->AllBelow<QuickPrestigeAnimator>()) {
+    tween::Kill(show->Darkener.Get());
+    tween::FadeTo(show->Darkener.Get(), 0, FadeSeconds).With(Ease::InQuad);
+  }
+  FadeIn(*Darkener, FadeSeconds, 0.8f);
 }
 
 void QuickPrestigeAnimator::ShowBoosterGain(const LevelUp& step) {

@@ -23,6 +23,7 @@ class QuickPrestigeAnimator final : public Component {
   Widget<LevelComparison> Comparison{this, "Comparison"};
 
   Routine ShowLevelUp(LevelUp step);
+  void TakeOverDarkness();
   static void SetTheActualValues(LevelUp& step) { step.TakeQuickly(); }
   static void ShowBoosterGain(const LevelUp& step);
 };

@@ -257,7 +257,9 @@ TEST_F(LevelUpTest, AQuickOneNeedNotWaitForTheShowOfTheLast) {
   Player.Tap("BigIslandLevelupButton");
   const Ref<QuickPrestigeAnimator> first = Scenes::FindComponent<QuickPrestigeAnimator>();
   Player.Tap("BigIslandLevelupButton");
-  EXPECT_TRUE(first);
+  Seconds(0.35);
+  ASSERT_TRUE(first);
+  EXPECT_EQ(first->Object().Child("Darkener")->Find<Image>()->Alpha(), 0) << "two shades hide the button";
   Player.WaitUntil([] { return !Scenes::FindComponent<QuickPrestigeAnimator>(); }, "the end of both shows");
   EXPECT_EQ(Data().CurrentAdvancementLevel, 5);
   EXPECT_EQ(Data().CachedAdvancementLevelValueBonus,
