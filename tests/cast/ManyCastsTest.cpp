@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 
+#include "FingerPlayer.h"
 #include "GameFixture.h"
 #include "Shortcuts.h"
 #include "cast/Caster.h"
@@ -116,6 +117,30 @@ TEST_F(ManyCastsTest, LeaveNothingBehind) {
     EXPECT_LE(count, before[name] + std::max(3, casts / 50)) << name;
   EXPECT_LT(mallinfo2().uordblks, memoryBefore + 500'000);
   EXPECT_GT(caster.Catches, casts * 9 / 10);
+}
+
+// A whole game grows with what its player owns. Here every run is like the last, so the least leak shows.
+TEST_F(ManyCastsTest, NorDoesARun) {
+  constexpr int Runs = 6;
+  const auto playRuns = [this](int runs) {
+    for (; runs > 0; --runs) {
+      const int casts = Data().LifetimeCasts;
+      FingerPlayer(Loop()).PlayUntil([=] { return Data().LifetimeCasts > casts && FingerPlayer::IsHome(); },
+                                     5);
+      ThePlayer::Get()->DoPrestigeResets();
+      SendAllHome();
+      ThePlayer::Get()->ForceFlush(true);
+      Scenes::Load("MainScene");
+      Seconds(1);
+    }
+  };
+  playRuns(3);
+  Census before = TakeCensus();
+  const std::size_t memoryBefore = mallinfo2().uordblks;
+  playRuns(Runs);
+
+  for (const auto& [name, count] : TakeCensus()) EXPECT_LT(count, before[name] + Runs) << name;
+  EXPECT_LT(mallinfo2().uordblks, memoryBefore + Runs * 25'000);
 }
 
 }  // namespace omnira

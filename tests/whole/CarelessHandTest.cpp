@@ -3,12 +3,14 @@
 #include <iostream>
 #include <optional>
 
+#include "FingerPlayerEyes.h"
 #include "GameFixture.h"
 #include "engine/sdl/SoftPainter.h"
 #include "engine/world/SceneDrawer.h"
 #include "events/season/SeasonalEventControllerBase.h"
 #include "prestige/ascension/TakeoffRunner.h"
 #include "shell/input/InputManager.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "whole/CarelessHand.h"
 
 namespace omnira {
@@ -98,9 +100,17 @@ class CarelessHandTest : public GameFixture, public testing::WithParamInterface<
     for (; move < Setting("CARELESS_MOVES", 150) && !HasFailure(); ++move) {
       SCOPED_TRACE("move " + std::to_string(move) + ", " + FingerPlayer::Describe());
       const std::string deed = hand.Move();
+      ExpectNothingUnseenToPress();
       if (Setting("CARELESS_DIARY", 0))
         std::cout << move << ' ' << deed << ": " << FingerPlayer::Describe() << std::endl;
     }
+  }
+
+  // The HUD fades under screens, which must keep the finger off it.
+  void ExpectNothingUnseenToPress() {
+    if (!InputManager::Get() || Eyes::Sees(*InputManager::Get()->Object().Child("Controls"))) return;
+    const bool isReached = Player.Reaches(InputManager::Get()->TheCastButton->Object());
+    EXPECT_FALSE(isReached && qzCanvasManager::Get()->IsLive());
   }
 
   // They may have been swiped out of sight.
@@ -132,6 +142,9 @@ class CarelessHandTest : public GameFixture, public testing::WithParamInterface<
     player.PlayUntil(FingerPlayer::IsHome, 3);
     castsAtHome = Data().LifetimeCasts;
     player.PlayUntil([&] { return FingerPlayer::IsHome() && hasThrown(); }, 5);
+    // The hand finds the button blindly. A player must see it.
+    player.PlayUntil(
+        [] { return FingerPlayer::IsHome() && Eyes::Sees(InputManager::Get()->TheCastButton->Object()); }, 1);
   }
 };
 

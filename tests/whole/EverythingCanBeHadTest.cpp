@@ -7,6 +7,7 @@
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
+#include "foundation/Biomes.h"
 #include "foundation/definitions/Bonuses.h"
 #include "foundation/definitions/DataSets.h"
 #include "pets/care/PetGoals.h"
@@ -23,8 +24,6 @@ namespace {
 // goals count is played in `CheevoCountersTest`.
 class EverythingCanBeHadTest : public GameFixture {
  protected:
-  static constexpr int LastBiome = 24;
-
   EverythingCanBeHadTest() { Open("before-reset"); }
 
   static const Database& All() { return *Database::Get(); }
@@ -34,7 +33,7 @@ class EverythingCanBeHadTest : public GameFixture {
   // In the boxes of the biomes that a throw can reach.
   static std::set<std::string> ItemsToBeFound() {
     std::set<std::string> items;
-    for (int id = 1; id <= LastBiome; ++id) {
+    for (int id = 1; id <= LastBiomeID; ++id) {
       const AugmentedWreckTemplate& wreck = All().GetWreckByIndex(id);
       if (wreck.BaseWreck->StartDepth >= FarthestThrow()) continue;
       for (const auto& box : wreck.Pullables.Entries())
@@ -67,7 +66,7 @@ class EverythingCanBeHadTest : public GameFixture {
     return {{"CatapultDistanceReached", FarthestThrow()},
             {Counters::LifetimeCatapultDistanceReached, FarthestThrow()},
             {Counters::LifetimeBestIslandLevelReached, LastLevel()},
-            {Counters::LifetimeLastMilestoneWreck, LastBiome},
+            {Counters::LifetimeLastMilestoneWreck, LastBiomeID},
             {Counters::LifetimeCheevsClaimed, All().CheevoLookup.Size()},
             {Counters::LifetimeBestPetLevel, All().GetPetByName("Egghog").LevelDataList.size() - 1},
             {Counters::LifetimeBestPetsOnIsland,
@@ -121,7 +120,7 @@ TEST_F(EverythingCanBeHadTest, EnchantedFindsBringTheirCards) {
 }
 
 TEST_F(EverythingCanBeHadTest, EveryEnchantmentOpensAndCanBeFinished) {
-  const EnchantmentRules::Reach reach{.LastMilestone = LastBiome, .BestDepth = FarthestThrow()};
+  const EnchantmentRules::Reach reach{.LastMilestone = LastBiomeID, .BestDepth = FarthestThrow()};
   Data().TechnologyPoints = 1e300;
   std::set<int> left;
   for (const auto& [id, enchantment] : All().TechnologyTemplates) left.insert(id);
@@ -163,7 +162,7 @@ TEST_F(EverythingCanBeHadTest, WhatRecipesErrandsAndGoalsAskForIsInSomeBox) {
   for (const auto& [name, errand] : All().PetFetchMissionLookup)
     for (const std::string& wish : errand->FetchRequirements())
       EXPECT_TRUE(items.contains(wish)) << name << ": " << wish;
-  for (int id = 1; id <= LastBiome; ++id) {
+  for (int id = 1; id <= LastBiomeID; ++id) {
     const std::string& biome = All().WreckTemplates.At(id)->WreckName;
     EXPECT_TRUE(items.contains(PetGoals::GetEpicItemForEpicItemGoaler(biome)->DisplayName)) << biome;
   }
