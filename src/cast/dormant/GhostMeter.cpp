@@ -61,7 +61,6 @@ void GhostMeter::ShowFlight() {
 
   SceneObject& readout = UniversalDI->Object();
   tween::Kill(&readout);
-  tween::Kill(UniversalDI->FadeGroup.Get());
   readout.SetActive(true);
   readout.SetLocalPosition({});
   readout.SetLocalScale(1);

@@ -120,9 +120,7 @@ void CastButton::ProcRC(std::string_view customText) {
   text.SetLocalScale(0.6f);
   tween::ScaleTo(&text, 1, 0.7f).With(Ease::OutBack);
   tween::MoveLocalBy(&text, {0, 120}, 0.7f);
-  Glimpse(*label, {.In = 0.1f, .GoesAt = 0.6f, .Out = 0.1f}).OnEnd({label, [label] {
-                                                                      label->Object().Destroy();
-                                                                    }});
+  Glimpse(*label, {.In = 0.1f, .GoesAt = 0.6f, .Out = 0.1f}).OnEnd({&text, &SceneObject::Destroy});
 }
 
 Routine CastButton::SpecialShowerDisplayWithWait() {

@@ -9,6 +9,7 @@
 #include "focus/idol/FocusInventory.h"
 #include "foundation/WorldOrder.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/screens/ScreenStack.h"
 
 namespace omnira {
 namespace {
@@ -32,7 +33,7 @@ T* Nearest(const std::vector<Ref<T>>& targets, const SceneObject& picture, float
 
 // The back key may have closed it under the finger, or another screen may have come over it.
 bool IsForgeInFront() {
-  return FocusForgeGui::Get()->Object().IsBelow(*qzCanvasManager::Get()->LiveCanvas);
+  return ScreenStack::IsOnTop(*FocusForgeGui::Get());
 }
 
 void Swap(ForgeInventorySlot& a, ForgeInventorySlot& b) {

@@ -60,7 +60,6 @@ void IdolBlessingGui::OnCreated() {
 void IdolBlessingGui::ShowYourselfYouCoward() {
   FocusLeaguePageController::Get()->StopPointing();
   ScreenStack::Open(*this);
-
   RollRewards();
 }
 
@@ -134,7 +133,6 @@ void IdolBlessingGui::Reveal(const IdolReward& reward) {
 
   SceneObject& display = MainRewardCG->Object();
   tween::Kill(&display);
-
   display.SetLocalScale(0.5f);
   SetRewardDisplayToReward(reward);
   FadeIn(*MainRewardCG, 0.2f);

@@ -258,8 +258,7 @@ void MessageController::ShowYourselfYouCoward() {
   IsExpanded = true;
   Pulse::Stop(*ButtonPanel);
   // The profile opens it too, and the button goes with the last letter.
-  qzInputModule& presses = *qzInputModule::Get();
-  if (presses.TutorialExclusiveButton == &MainButton->Object()) presses.ReleaseTutorialExclusive();
+  qzInputModule::Get()->ReleaseTutorialExclusiveOf(MainButton->Object());
   FadeButton(0);
   MessageTickerMessage::Get()->ShowYourselfYouCoward();
   CheckPerformances();

@@ -30,9 +30,7 @@ class CheevoGui final : public Screen<CheevoGui> {
   void SetCardStatuses() { controller->CompileData(ephemeralClaimList_); }
   void SyncCheevoCount(bool animate);
   void CelebrateLevel();
-
   void UpdateExitText();
-
   bool PointAtUnclaimed();
 
   ClaimedTickets claimed_;

@@ -85,7 +85,6 @@ Routine AscensionGui::DoSay(std::string speaker, std::string sayText, Ease ease,
                                                          : ErinSayer)
                                      .Get();
   Label* label = sayer->Object().FindBelow<Label>();
-
   tween::Kill(label);
   FadeIn(*sayer, 0.3f);
 

@@ -12,7 +12,7 @@
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
-#include "shell/screens/qzCanvasManager.h"
+#include "shell/screens/ScreenStack.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -60,7 +60,7 @@ void EventBattlepassGui::OnStep() {
 
 // It has ended while the player was away.
 void EventBattlepassGui::LeaveWithSeason() {
-  if (Object().Parent() == qzCanvasManager::Get()->LiveCanvas.Get()) HideYourselfYouBraver();
+  if (ScreenStack::IsOnTop(*this)) HideYourselfYouBraver();
 }
 
 void EventBattlepassGui::UpdateEventPassHeader() {
