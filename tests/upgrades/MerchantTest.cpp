@@ -228,6 +228,10 @@ TEST_F(MerchantTest, AnAdPaysOnceAVisitAlsoIfSheHasLeft) {
   EXPECT_GE(tickets, 14);
   Tap(0);
   Player.Tap("AdCard/Collect");
+  Seconds(0.6);
+  Tap(1);
+  EXPECT_FALSE(Merchant().Object().FindBelow<TicketStreams>()->TicketMachineHinter->Object().Active())
+      << "it would hide what she says";
   Seconds(3);
   EXPECT_EQ(Data().BankedTickets, tickets);
   EXPECT_EQ(Data().TicketMachineContents, 100 + 15 * tickets);

@@ -179,6 +179,7 @@ void RaraGui::SlotInspected(RaraSlot& slot) {
   InspectingSlot = &slot;
   Inspectura->SyncSlot(slot);
   slot.GoInspected(*PostParent);
+  Streams->TicketMachineHinter->Object().SetActive(false);  // after free tickets it stands before her words
   Speech->RevealText(slot.Offer->ChatText);
 }
 
