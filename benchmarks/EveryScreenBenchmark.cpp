@@ -56,6 +56,12 @@ double MostMegabytesInUse() {
   return kilobytes / 1024;
 }
 
+// One replays an absence first, which has the limits of `ComeBack`. The others buy the shop nearly empty,
+// whose opening is timed with its plain face.
+bool IsMostlyPreparation(const ScreenSample& sample) {
+  return sample.Name.starts_with("AwayGui") || sample.Name.starts_with("EventShopGui:");
+}
+
 // The frame in which a screen is first opened and its texts are laid out has 8 ms; what a sample prepares
 // counts with it. Run alone, it also tells the memory that they take, which has 150 MB.
 void OpenEveryScreen(benchmark::State& state) {
@@ -66,8 +72,7 @@ void OpenEveryScreen(benchmark::State& state) {
     sample.Open();
     game.Frame();
     SceneDrawer::Draw(painter);
-    // That one replays an absence before it opens, and has the limits of `ComeBack`.
-    return sample.Name.starts_with("AwayGui") ? 0 : SecondsSince(began);
+    return IsMostlyPreparation(sample) ? 0 : SecondsSince(began);
   });
   state.counters["MB"] = MostMegabytesInUse();
 }
