@@ -85,7 +85,7 @@ TEST_F(DataTest, EveryBoxHoldsSomethingAndOpens) {
     return Data.GetPullableByName(Data.WreckTemplates.At(wreckID)->PrimaryPullables.front())
         .BaseTemplate->BaseHP;
   };
-  for (int id = 2; id <= 44; ++id) EXPECT_GT(hitPoints(id), hitPoints(id - 1)) << id;
+  for (int id = 2; Data.WreckTemplates.Has(id); ++id) EXPECT_GT(hitPoints(id), hitPoints(id - 1)) << id;
   for (const char* name : {"HomeBox", "PirateBox", "PirateBarrel", "IceBox", "MuseumBox", "CandyBox", "Gem1",
                            "BossChest", "RaraBathy"})
     EXPECT_TRUE(Data.AugmentedPullables.Has(name)) << name;

@@ -82,7 +82,7 @@ TEST_F(DataTest, EveryCardCanBeUnlocked) {
 
 TEST_F(DataTest, ShopAndMerchantHaveEnoughCards) {
   const auto count = [this](auto test) { return CountIf(Data.UpgradeTemplates, test); };
-  for (int wreck = 1; wreck <= 24; ++wreck)
+  for (int wreck = 1; wreck <= LastBiomeID; ++wreck)
     EXPECT_GE(count([&](const UpgradeTemplate& card) {
                 return card.UpgradeCardType == CardType::Standard && card.ReportCardAffinityTier == wreck;
               }),
