@@ -24,22 +24,14 @@ TEST_F(BlemishesTest, EachKindIsSeen) {
       {"has letters of 20", [](SceneObject&, Label& words) { words.Block.Look.Size = 20; }},
       {"has letters of", [](SceneObject&, Label& words) { words.Object().SetLocalScale(0.5f); }},
       {"can't be read", [](SceneObject&, Label& words) { words.SetText("NaN gold"); }},
-      {"leaves its panel",
-       [](SceneObject&, Label& words) {
-         words.Frame().SetAnchoredPosition({0, 90});
-       }},
-      {"runs into",
-       [](SceneObject& row, Label&) {
-         part(row, "Subject")->SetAnchoredPosition({130, 0});
-       }},
+      {"leaves its panel", [](SceneObject&, Label& words) { words.Frame().SetAnchoredPosition({0, 90}); }},
+      {"runs into", [](SceneObject& row, Label&) { part(row, "Subject")->SetAnchoredPosition({130, 0}); }},
       {"lies under",
        [](SceneObject& row, Label&) {
          Layouts::Make("Note", &row).Find<Label>()->SetText("Over all the other words of this row");
        }},
       {"is too small",
-       [](SceneObject& row, Label&) {
-         Layouts::Make("Close", &row).Find<Rectangle>()->SetSize({60, 60});
-       }},
+       [](SceneObject& row, Label&) { Layouts::Make("Close", &row).Find<Rectangle>()->SetSize({60, 60}); }},
       {"has no picture",
        [](SceneObject& row, Label&) { row.Child("Subject")->Find<Image>()->SetPicture("SpriteNotFound"); }},
   };

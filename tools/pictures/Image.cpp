@@ -61,7 +61,7 @@ Pixel Image::Crisp(float x, float y, float zoom) const {
   std::array<Pixel, std::size(Around)> around;
   std::ranges::transform(Around, around.begin(), [&](engine::Vec2 to) { return Smooth(x + to.X, y + to.Y); });
   Pixel pixel = rounded(x, y);
-  for (float Pixel::*part : {&Pixel::A, &Pixel::R, &Pixel::G, &Pixel::B}) {
+  for (float Pixel::* part : {&Pixel::A, &Pixel::R, &Pixel::G, &Pixel::B}) {
     float least = pixel.*part, most = least;
     for (const Pixel& other : around)
       least = std::min(least, other.*part), most = std::max(most, other.*part);

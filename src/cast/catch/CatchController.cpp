@@ -38,7 +38,7 @@ constexpr Prize Prizes[] = {{"Double Prizes!", Counters::LifetimeDoublePrizesGet
                             {"Ultra Prizes!", "LIFETIME-UltraPrizesGets"}};
 
 struct Boost {
-  int ColumnOccupant::*Level;
+  int ColumnOccupant::* Level;
   const char* Texts[2];  // of levels 1 and 2
 };
 constexpr Boost Boosts[] = {

@@ -66,8 +66,7 @@ void LauncherRig::Fire() {
     hook->SetPosition(Vec3(bend.At(progress), hook->Position().Z));
     hook->SetLocalRotation(std::atan2(way.Y, way.X) * DegreesPerRadian);
   };
-  flight_ = tween::ValueTo(
-      hook, [] { return 0.f; }, fly, 1, SecondsInSight);
+  flight_ = tween::ValueTo(hook, [] { return 0.f; }, fly, 1, SecondsInSight);
   landing_ = tween::Wait(this, SecondsUntilGone).OnEnd({this, &LauncherRig::FireEffectsFinish});
 }
 

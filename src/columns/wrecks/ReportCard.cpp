@@ -25,7 +25,7 @@ constexpr int CastsOfOldHand = 66;  // who has seen many of these gets them fast
 
 constexpr struct {
   std::string_view Caption;
-  WreckReport::Line WreckReport::*Line;
+  WreckReport::Line WreckReport::* Line;
   float Pitch;
 } Subjects[] = {{"Upgrades Owned", &WreckReport::Upgrades, 0.85f},
                 {"Pets Discovered", &WreckReport::Pets, 0.9f},

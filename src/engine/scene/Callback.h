@@ -21,7 +21,8 @@ class Callback {
   Callback() = default;
   Callback(std::nullptr_t) {}
   template <class Owner, class Base>
-  requires std::is_base_of_v<Base, Owner> Callback(Owner* owner, void (Base::*method)(Args...))
+    requires std::is_base_of_v<Base, Owner>
+  Callback(Owner* owner, void (Base::*method)(Args...))
       : owner_(owner),
         call_([owner, method](Args... args) { (owner->*method)(std::forward<Args>(args)...); }) {}
   template <std::invocable<Args...> Function>

@@ -32,9 +32,7 @@ struct AnyVisitor {
   void operator()(const char*, Field&&) const {}
 };
 template <class T>
-concept Record = requires(T& record) {
-  T::Fields(record, AnyVisitor{});
-};
+concept Record = requires(T& record) { T::Fields(record, AnyVisitor{}); };
 
 // In `Fields`, for a text, list or map that is written as null while it is empty.
 template <class Visit, class Field>
@@ -58,17 +56,11 @@ concept TextValue = requires(const T& value, std::string_view text) {
 //   constexpr std::pair<HabitatType, std::string_view> HabitatTypeNames[] = {{HabitatType::Park, "Park"},
 //   ...}; constexpr auto& NamesOf(HabitatType) { return HabitatTypeNames; }
 template <class T>
-concept NamedEnum = std::is_enum_v<T> && requires(T value) {
-  NamesOf(value);
-};
+concept NamedEnum = std::is_enum_v<T> && requires(T value) { NamesOf(value); };
 
 template <class T>
-concept StoredMap = requires {
-  typename T::mapped_type;
-};
+concept StoredMap = requires { typename T::mapped_type; };
 template <class T>
-concept StoredList = requires(T& list) {
-  list.emplace_back();
-};
+concept StoredList = requires(T& list) { list.emplace_back(); };
 
 }  // namespace engine

@@ -207,8 +207,7 @@ Tween MoveLocalXTo(SceneObject* target, float x, float seconds) {
     const Vec3 place = target->LocalPosition();
     target->SetLocalPosition({value, place.Y, place.Z});
   };
-  return ValueTo(
-      target, [target] { return target->LocalPosition().X; }, write, x, seconds);
+  return ValueTo(target, [target] { return target->LocalPosition().X; }, write, x, seconds);
 }
 
 Tween MoveLocalYTo(SceneObject* target, float y, float seconds) {
@@ -216,13 +215,11 @@ Tween MoveLocalYTo(SceneObject* target, float y, float seconds) {
     const Vec3 place = target->LocalPosition();
     target->SetLocalPosition({place.X, value, place.Z});
   };
-  return ValueTo(
-      target, [target] { return target->LocalPosition().Y; }, write, y, seconds);
+  return ValueTo(target, [target] { return target->LocalPosition().Y; }, write, y, seconds);
 }
 
 Tween MoveLocalBy(SceneObject* target, Vec3 way, float seconds) {
-  return MoveLocal(
-      target, [way](Vec3 start, float progress) { return start + way * progress; }, seconds);
+  return MoveLocal(target, [way](Vec3 start, float progress) { return start + way * progress; }, seconds);
 }
 
 Tween MoveAlong(SceneObject* target, std::span<const Vec3> path, float seconds) {
@@ -273,8 +270,7 @@ Tween TurnTo(SceneObject* target, float degrees, float seconds) {
 }
 
 Tween TurnBy(SceneObject* target, float degrees, float seconds) {
-  return Turn(
-      target, [degrees](float start, float progress) { return start + degrees * progress; }, seconds);
+  return Turn(target, [degrees](float start, float progress) { return start + degrees * progress; }, seconds);
 }
 
 Tween PunchPosition(SceneObject* target, Vec3 way, float seconds, int vibrato, float elasticity) {
@@ -332,8 +328,7 @@ Tween ValueTo(Referable* target, std::function<Color()> read, std::function<void
 }
 
 Tween Wait(Referable* owner, float seconds) {
-  return ValueTo(
-      owner, [] { return 0.0f; }, [](float) {}, 0, seconds);
+  return ValueTo(owner, [] { return 0.0f; }, [](float) {}, 0, seconds);
 }
 
 Tween Sequence(std::initializer_list<Tween> pieces) {

@@ -227,17 +227,11 @@ constexpr Word AllWords[] = {
     {"right", [](SceneObject& w, Words&) { AnchorX(w, 1, 1); }},
     {"bottom", [](SceneObject& w, Words&) { AnchorY(w, 0, 0); }},
     {"top", [](SceneObject& w, Words&) { AnchorY(w, 1, 1); }},
-    {"center",
-     [](SceneObject& w, Words&) {
-       Frame(w).SetAnchors({0.5f, 0.5f});
-     }},
+    {"center", [](SceneObject& w, Words&) { Frame(w).SetAnchors({0.5f, 0.5f}); }},
     {"wide", StretchAcross},
     {"tall", StretchUpright},
     {"fill", [](SceneObject& w, Words& words) { Stretch(w, words.MaybePair()); }},
-    {"beyond",
-     [](SceneObject& w, Words&) {
-       Stretch(w, {-BeyondWindow, -BeyondWindow});
-     }},
+    {"beyond", [](SceneObject& w, Words&) { Stretch(w, {-BeyondWindow, -BeyondWindow}); }},
     {"pivot", [](SceneObject& w, Words& words) { Frame(w).SetPivot(words.Pair()); }},
     {"turn", [](SceneObject& w, Words& words) { w.SetLocalRotation(words.Number()); }},
     {"scale", [](SceneObject& w, Words& words) { w.SetLocalScale(words.Number()); }},

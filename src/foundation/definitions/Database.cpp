@@ -22,7 +22,7 @@ class Records {
   explicit Records(const DataSets& data) : data_(data) {}
 
   template <class Definition, class Key, class Step>
-  void ForEach(std::vector<Definition>& list, Key Definition::*key, Step step) const {
+  void ForEach(std::vector<Definition>& list, Key Definition::* key, Step step) const {
     for (Definition& record : list) {
       try {
         step(record);
@@ -32,18 +32,18 @@ class Records {
     }
   }
   template <class Definition, class Key>
-  void Index(std::vector<Definition>& list, Key Definition::*key,
+  void Index(std::vector<Definition>& list, Key Definition::* key,
              Database::Lookup<Key, Definition>& table) const {
     ForEach(list, key, [&](const Definition& record) { table.Add(record.*key, &record); });
   }
   // Here a later record replaces an earlier one.
   template <class Definition, class Key>
-  void IndexLast(std::vector<Definition>& list, Key Definition::*key,
+  void IndexLast(std::vector<Definition>& list, Key Definition::* key,
                  Database::Lookup<Key, Definition>& table) const {
     for (const Definition& record : list) table.Set(record.*key, &record);
   }
   template <class Definition, class Key>
-  void Compile(std::vector<Definition>& list, Key Definition::*key) const {
+  void Compile(std::vector<Definition>& list, Key Definition::* key) const {
     ForEach(list, key, [](Definition& record) { record.Compile(); });
   }
 

@@ -79,9 +79,7 @@ std::vector<ScreenSample> ScreenSamples::OfPets() {
       {"PetInspectionGui", "cast-ten", Inspect},
       {"PetInspectionGui:ready", "before-reset", InspectReadyForMore},
       {"PetInspectionGui:effects", "late-game",
-       [] {
-         InspectAfter({"Food: Royal Jelly", "Food: Nectar", "Food: Fudge"});
-       }},
+       [] { InspectAfter({"Food: Royal Jelly", "Food: Nectar", "Food: Fudge"}); }},
       {"PetInspectionGui:far", "before-reset",
        [] { PetInspectionGui::Get()->ShowYourselfYouCoward(Database::Get()->GetPetByName("Whinnifred")); }},
       {"PetInteractableSelectionGui", "before-reset", PickFood},

@@ -131,10 +131,7 @@ struct DebugAction {
 };
 
 constexpr DebugAction Actions[] = {
-    {Key{'i'},
-     [] {
-       Give({"Comic", "Hatchalite", "Toothbrush", "Broom"}, 20);
-     }},
+    {Key{'i'}, [] { Give({"Comic", "Hatchalite", "Toothbrush", "Broom"}, 20); }},
     {Key{'2'}, [] { ThePlayer::Get()->AddBankedGold(1e31, false); }},
     {Key::F4, [] { ThePlayer::Get()->AddBankedGold(1e57, false); }},
     {Key::F9, [] { ThePlayer::Get()->data.PowerCharges = 5; }},

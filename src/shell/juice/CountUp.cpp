@@ -10,8 +10,7 @@ Tween CountUp(Label& label, double from, double to, float seconds, std::function
   const auto show = [&label, from, to, text = std::move(text)](float progress) {
     label.SetText(text(std::lerp(from, to, double(progress))));
   };
-  return tween::ValueTo(
-      &label, [] { return 0.f; }, show, 1.f, seconds);
+  return tween::ValueTo(&label, [] { return 0.f; }, show, 1.f, seconds);
 }
 
 }  // namespace omnira

@@ -20,9 +20,9 @@ bool ReachesUpTo(const SceneObject& part, float height, int depth = 0) {
   const auto* image = part.Find<Image>();
   const bool isSheet = image && (image->Picture() == panel || image->Picture() == header);
   if (isSheet && part.Find<Rectangle>()->WorldCorners()[1].Y > height) return true;
-  return depth < DeepestHeader && std::ranges::any_of(part.Children(), [&](const auto& child) {
-           return ReachesUpTo(*child, height, depth + 1);
-         });
+  return depth < DeepestHeader &&
+         std::ranges::any_of(
+             part.Children(), [&](const auto& child) { return ReachesUpTo(*child, height, depth + 1); });
 }
 
 bool IsCovered(const CanvasGroup& line) {

@@ -21,7 +21,7 @@ namespace {
 // A percentage that combos add up, shown as a buff that never ends.
 struct Accumulator {
   ComboTemplate::ComboEffectType Type;
-  double PlayerData::*Total;
+  double PlayerData::* Total;
   const char *BuffIdentifier, *BuffSpriteName, *FilterTag, *FriendlyName;
 
   Buff MakeBuff(const PlayerData& player) const {

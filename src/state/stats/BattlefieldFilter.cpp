@@ -34,7 +34,7 @@ void BattlefieldFilter::InitLookupLabels() {
 
 void BattlefieldFilter::InitLabel(FilterRequest request, FilterCategory category,
                                   std::initializer_list<std::string_view> tags) {
-  constexpr StatTags TagLists::*Lists[] = {&TagLists::Flat, &TagLists::Percent, &TagLists::Multi};
+  constexpr StatTags TagLists::* Lists[] = {&TagLists::Flat, &TagLists::Percent, &TagLists::Multi};
   StatTags& list = requests_[int(request)].*Lists[int(category)];
   if (!list.empty()) throw std::logic_error(std::string(NameOf(request)) + " has that list already");
   for (const std::string_view tag : tags) list.push_back(Tag(tag));

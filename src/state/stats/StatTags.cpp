@@ -67,8 +67,7 @@ double FilterFAM(double input, const TagLists& tags, bool persistentOnly, Filter
       RecordSum(*squirrel, *tag, FilterStageType::Additive, 0,
                 [&](double total) { return raised * (1 + total / 100); });
   }
-  return Multiply(
-      value, tags.Multi, [&](const Buff&) { return !persistentOnly; }, squirrel);
+  return Multiply(value, tags.Multi, [&](const Buff&) { return !persistentOnly; }, squirrel);
 }
 
 double InverseFilterFAM(double input, const TagLists& tags) {

@@ -133,9 +133,7 @@ TEST_F(ForgeTest, ADragThatIsCutShortChangesNothing) {
   const auto focus = Put(1, Heart);
   Show();
   const std::function<void()> interruptions[] = {[this] { StayAway(5); }, Input::ReleaseAll,
-                                                 [] {
-                                                   Input::MovePointer({-300, -300});
-                                                 },
+                                                 [] { Input::MovePointer({-300, -300}); },
                                                  [this] {
                                                    Player.Strike(Key::Escape);
                                                    Seconds(0.5);

@@ -29,7 +29,7 @@ class DatabaseQueriesTest : public PlayerFixture {
   const Database& Store() const { return *Database::Get(); }
 
   template <class Definition>
-  static Texts Sorted(const std::vector<const Definition*>& list, std::string Definition::*name) {
+  static Texts Sorted(const std::vector<const Definition*>& list, std::string Definition::* name) {
     Texts names;
     for (const Definition* definition : list) names.push_back(definition->*name);
     std::ranges::sort(names);
