@@ -191,7 +191,7 @@ class Inspection {
     const float scale = object.FindAbove<SuperscrollCard>() ? 1 : std::hypot(scope.Place.A, scope.Place.B);
     for (const TextLayout::Placed& character : layout.Characters()) {
       const int size = int(std::round(character.Size * scale));
-      if (character.Letter <= ' ' || size >= SmallestLetters) continue;
+      if (character.Letter <= ' ' || float(size) >= SmallestLetters) continue;
       Mind(object, "has letters of " + std::to_string(size) + " in " + text);
       break;
     }

@@ -19,7 +19,7 @@ int LocalOffset(double instant) {
 }
 
 double SecondsUntil(std::chrono::year_month_day date, int hour, int minute, double second) {
-  return std::chrono::sys_days(date).time_since_epoch().count() * 86400.0 + hour * 3600 + minute * 60 +
+  return double(std::chrono::sys_days(date).time_since_epoch().count()) * 86400 + hour * 3600 + minute * 60 +
          second;
 }
 

@@ -12,14 +12,14 @@ constexpr engine::Color Ground = engine::Color::Hex(0x4F9FC4);
 
 Image Shrunk(const Image& image, int side) {
   const float zoom = std::min(1.0f, float(side) / float(std::max(image.Width(), image.Height())));
-  Image small(int(std::lround(image.Width() * zoom)), int(std::lround(image.Height() * zoom)));
+  Image small(int(std::lround(float(image.Width()) * zoom)), int(std::lround(float(image.Height()) * zoom)));
   constexpr int Fineness = 4;
   for (int y = 0; y < small.Height(); ++y) {
     for (int x = 0; x < small.Width(); ++x) {
       Pixel sum;
       for (int part = 0; part < Fineness * Fineness; ++part) {
-        sum = sum + image.Smooth((x + (part % Fineness + 0.5f) / Fineness) / zoom,
-                                 (y + (part / Fineness + 0.5f) / Fineness) / zoom);
+        sum = sum + image.Smooth((float(x) + (float(part % Fineness) + 0.5f) / Fineness) / zoom,
+                                 (float(y) + (float(part / Fineness) + 0.5f) / Fineness) / zoom);
       }
       small.At(x, y) = sum * (1.0f / (Fineness * Fineness));
     }

@@ -134,7 +134,7 @@ std::vector<const LootItemTemplate*> Database::GetEligibleEggsForDepth(float dep
   return AllOf(LootItemTemplates, [&](const auto& item) {
     if (!item.HasIdentityTag("Egg") || item.HasIdentityTag("Rara")) return false;
     const AugmentedWreckTemplate* home = GetWreckByName(item.IdentityTags.front());
-    return home && home->BaseWreck->StartDepth <= depth;
+    return home && float(home->BaseWreck->StartDepth) <= depth;
   });
 }
 
@@ -187,7 +187,7 @@ const WreckTemplate& Database::GetLauncherBasedHeadwreck(bool properOnly) const 
   const WreckTemplate* head = nullptr;
   for (const auto& [id, wreck] : WreckTemplates) {
     if (wreck->IsPhantomWreck || (properOnly && !wreck->IsProperWreck)) continue;
-    if (wreck->StartDepth < distance && (!head || wreck->StartDepth > head->StartDepth)) head = wreck;
+    if (float(wreck->StartDepth) < distance && (!head || wreck->StartDepth > head->StartDepth)) head = wreck;
   }
   if (!head) head = WreckTemplates.At(1);
   if (!properOnly) return *head;
@@ -198,7 +198,7 @@ const WreckTemplate& Database::GetLauncherBasedHeadwreck(bool properOnly) const 
 std::vector<const WreckTemplate*> Database::GetAllWrecksToHeadwreck() const {
   const float distance = LastingLauncherDistance();
   return AllOf(WreckTemplates, [&](const auto& wreck) {
-    return wreck.IsProperWreck && !wreck.IsPhantomWreck && wreck.StartDepth < distance;
+    return wreck.IsProperWreck && !wreck.IsPhantomWreck && float(wreck.StartDepth) < distance;
   });
 }
 
@@ -212,7 +212,7 @@ std::pair<const WreckTemplate*, const WreckTemplate*> Database::GetBeforeAndAfte
   const auto wreck = [this](int id) { return WreckTemplates.At(id); };
   if (depth == 0) return {wreck(FirstWreck), wreck(FirstWreck)};
   for (int id = FirstWreck; id <= LastBiomeID; ++id)
-    if (wreck(id)->StartDepth > depth) return {wreck(std::max(id - 1, FirstWreck)), wreck(id)};
+    if (float(wreck(id)->StartDepth) > depth) return {wreck(std::max(id - 1, FirstWreck)), wreck(id)};
   return {wreck(LastProperBiomeID), wreck(LastProperBiomeID)};
 }
 

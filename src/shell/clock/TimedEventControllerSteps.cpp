@@ -124,7 +124,7 @@ void TimedEventController::SendHome(std::string_view petName, PetStatus& status)
     PendingAwaySummary->PetsDeparted.push_back(pet);
   else
     Log::Error("Trying to move " + pet->PetName + " to departers but its not in presenters");
-  const double minutes = Random::Rules().Range(0.9f, 1.1f) * Random::Rules().Range(100, 140);
+  const double minutes = Random::Rules().Range(0.9f, 1.1f) * float(Random::Rules().Range(100, 140));
   wanderspawnCooldown_.Set(petName, gameTime_ + minutes * 60);
 }
 

@@ -74,7 +74,7 @@ float BattlefieldFilter::AdvancedFilterFlightSpeed() const {
   double speed = FilterFAM(base, launcherFlightSpeed_, false);
   const float perPet = SimpleFilter(FilterRequest::LaunchSpeedBoostPerPet, 0.f);
   if (const auto& island = IslandManager::Get(); island && perPet > 0)
-    speed *= (perPet * island->GetFavouriteAwareOccupancy() + 100) / 100;
+    speed *= (perPet * float(island->GetFavouriteAwareOccupancy()) + 100) / 100;
   const int rounded = RoundToInt(speed);
   player.RegisterMaximumDoubleStat("LIFETIME-BestLauncherSpeed", rounded);
   return float(rounded);

@@ -197,7 +197,7 @@ double BattlefieldFilter::AdvancedFilterGeneratorOutput(const PetTemplate& pet, 
   if (percent == 0) return value;
   // A fraction counts half: 0.4 is 20 percent.
   if (percent < 1) percent *= 50;
-  const float factor = percent / 100 * ThePlayer::Get()->GetExcelPetCount() + 1;
+  const float factor = percent / 100 * float(ThePlayer::Get()->GetExcelPetCount()) + 1;
   if (squirrel) squirrel->AddFactor("Focus: Per Excel Pet Bonus", factor, value * factor);
   return value * factor;
 }

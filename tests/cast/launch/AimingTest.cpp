@@ -30,8 +30,8 @@ TEST_F(AimingTest, ThereIsTimeForTheBestRatings) {
     Player.Release();
     Seconds(0.3);
   }
-  EXPECT_NEAR(frames[ClinkAccuracy::Perfect] / float(Casts), 3.5f, 0.7f);
-  EXPECT_NEAR(frames[ClinkAccuracy::Excellent] / float(Casts), 14, 4);
+  EXPECT_NEAR(frames[ClinkAccuracy::Perfect] / double(Casts), 3.5, 0.7);
+  EXPECT_NEAR(frames[ClinkAccuracy::Excellent] / double(Casts), 14, 4);
 }
 
 TEST_F(AimingTest, HoldingTooLongCostsNothing) {
@@ -78,7 +78,7 @@ TEST(ClinkAccuracy, EachRatingEndsAtItsBound) {
   } bounds[] = {{2, Perfect, Excellent}, {8, Excellent, Great}, {16, Great, Good},
                 {32, Good, OK},          {50, OK, Bad},         {80, Bad, Miss}};
   for (const auto& [bound, within, atIt] : bounds) {
-    for (const float side : {-1, 1}) {
+    for (const float side : {-1.f, 1.f}) {
       EXPECT_EQ(GetClinkAccuracyForYDiff(100, 100 + side * (bound - 0.01f)), within);
       EXPECT_EQ(GetClinkAccuracyForYDiff(100, 100 + side * bound), atIt);
     }

@@ -103,7 +103,8 @@ TEST_F(MapsTest, EveryModShapesItsColumnOrItsCast) {
       EXPECT_EQ(nodesWhere([&](const auto& node) { return node->DeferredTags.Has(genesis); }), 1);
     if (Contains(genesis, "Seek"))
       EXPECT_EQ(nodesWhere([&](const auto& node) { return genesis.starts_with(node->WreckName); }), value);
-    if (Contains(genesis, "BonusWrecks")) EXPECT_GE(map->MapOccupants.size(), map->TotalCharges + 2 + value);
+    if (Contains(genesis, "BonusWrecks"))
+      EXPECT_GE(map->MapOccupants.size(), std::size_t(map->TotalCharges + 2 + int(value)));
     if (!genesis.empty()) {
       EXPECT_FALSE(Data().ActiveBuffs.Has(name + "GenPri")) << "the next map is not to inherit it";
       continue;

@@ -218,7 +218,8 @@ TEST_F(ScreensTest, TheSeasonHidesItsObjectOnTheScreenOfTheDay) {
   settings.Add<qzCanvasEffects>();
   auto& canvas = settings.Add<qzCanvas>();
   canvas.HiddenItemIndex = 7;
-  for (const float y : {0, 100, 200}) AddWidget("SecretPosition", {{-10, y - 10}, {10, y + 10}}, &settings);
+  for (const float y : {0.f, 100.f, 200.f})
+    AddWidget("SecretPosition", {{-10, y - 10}, {10, y + 10}}, &settings);
 
   PlayerData& data = ThePlayer::Get()->data;
   const auto isSeen = [] { return Stack().HiddenImageButton->Object().Active(); };
