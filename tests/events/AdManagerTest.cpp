@@ -5,9 +5,13 @@
 
 #include "GameFixture.h"
 #include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "events/ads/AdManager.h"
+#include "shell/clock/TimedEventController.h"
 #include "shell/start/PrivacyChoices.h"
+#include "state/player/PendingGains.h"
+#include "upgrades/merchant/RaraGui.h"
 
 namespace omnira {
 namespace {
@@ -41,6 +45,7 @@ class AdManagerTest : public GameFixture {
     Device::Forms().Ads = std::make_unique<Network>();
     LeaveEmpty("MainScene");
     Open();
+    SceneObject::Create("PendingGains").Add<PendingGains>();
     SceneObject::Create("AdManager").Add<AdManager>().InitWithConsentStatus(true);
     Frames(2);
   }
@@ -159,7 +164,25 @@ TEST_F(AdManagerTest, LoadsBeginInTurnAndSlowOnesAreReplaced) {
   EXPECT_EQ(Made().size(), 6u);
 }
 
-class HouseAdTest : public GameFixture {};
+TEST_F(AdManagerTest, ALoadThatHangsWhenTheSceneChangesIsReplacedInTheNext) {
+  Seconds(600);
+  Scenes::Load("MainScene");
+  Frames(2);
+  const std::size_t before = Made().size();
+  Seconds(160);
+  EXPECT_GE(Made().size(), before + 5);
+}
+
+class HouseAdTest : public GameFixture {
+ protected:
+  void WatchToTheEnd() {
+    const auto isOver = [] {
+      const SceneObject* collect = SceneObject::FindByName("Collect");
+      return collect && collect->Active();
+    };
+    Player.WaitUntil(isOver, "the end of the ad");
+  }
+};
 
 TEST_F(HouseAdTest, TheSeasonPassSkipsTheAdAndALeftCardEndsAtOnce) {
   Open("cast-ten");
@@ -180,6 +203,36 @@ TEST_F(HouseAdTest, TheSeasonPassSkipsTheAdAndALeftCardEndsAtOnce) {
   EXPECT_EQ(Time::Scale(), 1);
   Seconds(1.1);
   EXPECT_EQ(heard, "-+");
+}
+
+TEST_F(HouseAdTest, ItsRewardIsThePlayersFromTheEndOfTheCountdownOn) {
+  Open("cast-ten");
+  AdManager::Get()->RefreshAd(AdPlacements::RadoziTicketsGet);
+  Seconds(0.1);
+  RaraGui::Get()->ShowYourselfYouCoward();
+  Seconds(1.5);
+  const RaraSlot& slot = *RaraGui::Get()->RaraSlots.front();
+  const int tickets = slot.Offer->MyQuantity;
+  Player.Tap(slot.PurchaseButton->PurchaseButton->Object());
+  WatchToTheEnd();
+  StayAway(1);
+  EXPECT_EQ(Data().BankedTickets, tickets);
+  EXPECT_FALSE(SceneObject::FindByName("AdCard"));
+  EXPECT_EQ(Time::Scale(), 1);
+  Reopen();
+  EXPECT_EQ(Data().BankedTickets, tickets);
+}
+
+TEST_F(HouseAdTest, WhoLeavesItAloneIsPaidAndRidOfItAfterAMinute) {
+  Open("cast-ten");
+  Seconds(0.2);
+  int paid = 0;
+  AdManager* ads = AdManager::Get().Get();
+  ads->ShowRewardedAdPlease({ads, [&] { ++paid; }}, {}, AdPlacements::WelcomeBack);
+  Seconds(61);
+  EXPECT_FALSE(SceneObject::FindByName("AdCard"));
+  Seconds(20);
+  EXPECT_EQ(paid, 1);
 }
 
 }  // namespace

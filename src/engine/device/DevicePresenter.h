@@ -11,8 +11,9 @@ class Consent;
 // scene without one ads can't be shown and dialogs stay away.
 class DevicePresenter : public Manager<DevicePresenter> {
  public:
-  // Answers whether the card was watched to its end.
-  virtual void ShowAd(Callback<bool> closed) = 0;
+  // Tells when the card was watched to its end, and when the player closes it. It goes by itself when
+  // nobody listens any more.
+  virtual void ShowAd(Callback<> watched, Callback<> closed) = 0;
   // Draws the consent's toggles and passes changes to `Consent::Toggle`.
   virtual void ShowConsent(Consent& consent, bool dismissible) = 0;
   virtual void AskForReview() = 0;

@@ -21,18 +21,11 @@ class HouseAd final : public RewardedAd, public std::enable_shared_from_this<Hou
       const auto& presenter = DevicePresenter::Get();
       if (!std::exchange(loaded_, false) || !presenter) return FailedToShow();
       Opening();
-      presenter->ShowAd({this, [this](bool watched) { Close(watched); }});
+      presenter->ShowAd({this, [this] { EarnedReward(); }}, {this, [this] { Later([this] { Closed(); }); }});
     });
   }
 
  private:
-  void Close(bool watched) {
-    Later([this, watched] {
-      if (watched) EarnedReward();
-      Closed();
-    });
-  }
-
   // Whoever hears of it may let go of the ad while it is still speaking.
   void Later(std::function<void()> say) {
     Answers::Send(Callback<>{this, [this, say = std::move(say)] {

@@ -32,7 +32,7 @@ constexpr FirstLoad FirstLoads[] = {{AdPlacements::WelcomeBack, 0},
 const char* WhyReload(const qzWrappedAd* ad) {
   if (!ad) return " is null, refreshing";
   if (ad->MyState == qzAdState::Terminal) return " is terminal, refreshing";
-  const double loading = Time::SinceSceneLoad() - ad->RequestTime + Time::RealDelta() / 2;
+  const double loading = Time::Real() - ad->RequestTime + Time::RealDelta() / 2;
   if (ad->MyState == qzAdState::NotReadyYet && loading >= LongestLoadSeconds)
     return " is taking too long, refreshing";
   if (ad->MyState == qzAdState::LoadedAndReady && !ad->IsAdReady())
@@ -126,6 +126,7 @@ void AdManager::FollowNews(qzWrappedAd& ad) {
       if (ad.MyState == qzAdState::LoadedAndReady) ad.MyState = qzAdState::Displaying;
     } else if (news == EarnedReward) {
       ad.MyState = qzAdState::RewardEarned;
+      EarnReward();
     } else if (news == FailedToShow) {
       ad.MyState = qzAdState::Terminal;
       NotifyAdFailedToShow();
@@ -183,8 +184,8 @@ Routine AdManager::AdTimeoutController() {
     request_.SecondsWaited += Time::RealDelta();
   }
   Log::Info("Timed out waiting for ad completion, defaulting to success i guess");
-  ReplaceShownAd();
-  ProcessAdSuccess();
+  EarnReward();
+  request_.Reward.Pay();
 }
 
 Routine AdManager::ReallyDoAdClosedBehaviour() {
@@ -194,9 +195,21 @@ Routine AdManager::ReallyDoAdClosedBehaviour() {
   const double lastMoment = Time::Real() + (ad->MayRewardLate() ? LateRewardSeconds : 0);
   while (!isEarned() && Time::Real() < lastMoment) co_await NextFrame{};
 
-  const bool wasEarned = isEarned();
+  if (isEarned()) co_return request_.Reward.Pay();
   ReplaceShownAd();
-  wasEarned ? NotifyAdSuccess(ad->MyPlacementName) : ProcessAdFailure();
+  ProcessAdFailure();
+}
+
+// It is the player's from now on, also if the game is left before the ad is closed.
+void AdManager::EarnReward() {
+  if (request_.Reward.IsPaid()) request_.Reward = PendingGains::Get()->Promise([] { Get()->GiveReward(); });
+}
+
+void AdManager::GiveReward() {
+  const auto ad = request_.Ad;
+  const bool wasWatched = ad->MyState == qzAdState::RewardEarned;
+  ReplaceShownAd();
+  wasWatched ? NotifyAdSuccess(ad->MyPlacementName) : ProcessAdSuccess();
 }
 
 // Before the caller hears of the end, since it may ask for the next ad at once.
@@ -228,6 +241,7 @@ void AdManager::ProcessAdSuccess() {
 }
 
 void AdManager::ProcessAdFailure() {
+  if (!request_.Reward.IsPaid()) return request_.Reward.Pay();  // it failed after it had paid
   if (!InAdAsync) Log::Info("Got Skip but Im not in Async??");
   EndRequest().Fail();
 }

@@ -7,6 +7,7 @@
 
 #include "engine/scene/Manager.h"
 #include "foundation/Prelude.h"
+#include "state/player/PendingGains.h"
 
 namespace omnira {
 
@@ -59,6 +60,7 @@ class AdManager final : public Manager<AdManager> {
   struct Request {
     Callback<> Success, Fail;
     std::shared_ptr<qzWrappedAd> Ad;  // that it shows, if any
+    PendingGains::Gain Reward;        // once it is earned
     RoutineHandle Watchdog, Ending;
     double SecondsWaited = 0;
   };
@@ -73,6 +75,8 @@ class AdManager final : public Manager<AdManager> {
   Routine SucceedWithoutAd();
   Routine AdTimeoutController();
   Routine ReallyDoAdClosedBehaviour();
+  void EarnReward();
+  void GiveReward();
   void ReplaceShownAd();
   void ProcessAdSuccess();
   void ProcessAdFailure();

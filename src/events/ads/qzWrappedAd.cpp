@@ -13,7 +13,7 @@ namespace omnira {
 
 void qzWrappedAd::InitToPlacement(std::string_view placementName) {
   MyPlacementName = placementName;
-  RequestTime = Time::SinceSceneLoad();
+  RequestTime = Time::Real();
   MyRewardedAd = Device::Ads().Create(GetPlacementID(placementName));
   Listen(MyRewardedAd->Loaded, News::Loaded);
   Listen(MyRewardedAd->FailedToLoad, News::FailedToLoad);

@@ -27,7 +27,7 @@ class qzWrappedAd {
 
   std::string MyPlacementName;
   qzAdState MyState = qzAdState::NotReadyYet;
-  double RequestTime = 0;  // of the scene's clock
+  double RequestTime = 0;  // in real seconds: the scene may change meanwhile
 
   void InitToPlacement(std::string_view placementName);
   static std::string GetPlacementID(std::string_view placement);

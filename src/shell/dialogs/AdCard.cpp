@@ -26,14 +26,15 @@ constexpr std::array Adverts = {
 
 }  // namespace
 
-void AdCard::Show(Callback<bool> closed) {
+void AdCard::Show(Callback<> watched, Callback<> closed) {
+  watched_ = std::move(watched);
   closed_ = std::move(closed);
   const Advert& advert = Adverts[Random::Looks().Range(0, int(Adverts.size()))];
   Picture->SetPicture(advert.Picture);
   Message->SetText(advert.Text);
   Collect->Object().SetActive(false);
-  Collect->Clicked.Add({this, [this] { Leave(true); }});
-  Close->Clicked.Add({this, [this] { Leave(false); }});
+  Collect->Clicked.Add({this, &AdCard::Leave});
+  Close->Clicked.Add({this, &AdCard::Leave});
   Start(CountDown());
 }
 
@@ -42,15 +43,21 @@ Routine AdCard::CountDown() {
     Countdown->SetValue(left / CountdownSeconds);
     co_await NextFrame{};
   }
+  watched_();
+  co_await NextFrame{};  // the reward is noted before it is shown
   Countdown->Object().SetActive(false);
   Close->Object().SetActive(false);
   Collect->Object().SetActive(true);
   tween::PunchScale(&Collect->Object(), {0.1f, 0.1f}, 0.3f).RealTime();
 }
 
-void AdCard::Leave(bool watched) {
+void AdCard::OnStep() {
+  if (!closed_) Object().Destroy();
+}
+
+void AdCard::Leave() {
   Object().Destroy();
-  closed_(watched);
+  closed_();
 }
 
 }  // namespace omnira

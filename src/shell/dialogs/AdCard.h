@@ -14,8 +14,10 @@ namespace omnira {
 // before gets none. The game may stand still meanwhile.
 class AdCard final : public Component {
  public:
-  // `closed` hears whether it was watched to its end.
-  void Show(Callback<bool> closed);
+  // The card goes with the one who hears of its close.
+  void Show(Callback<> watched, Callback<> closed);
+
+  void OnStep() override;
 
  private:
   Widget<Image> Picture{this, "Picture"};
@@ -24,9 +26,9 @@ class AdCard final : public Component {
   Widget<Button> Collect{this, "Collect"}, Close{this, "Close"};
 
   Routine CountDown();
-  void Leave(bool watched);
+  void Leave();
 
-  Callback<bool> closed_;
+  Callback<> watched_, closed_;
 };
 
 }  // namespace omnira

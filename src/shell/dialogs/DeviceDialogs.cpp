@@ -16,8 +16,8 @@ void DeviceDialogs::Create() {
   canvas.Object().Add<DeviceDialogs>();
 }
 
-void DeviceDialogs::ShowAd(Callback<bool> closed) {
-  Layouts::Make<AdCard>(&Object()).Show(std::move(closed));
+void DeviceDialogs::ShowAd(Callback<> watched, Callback<> closed) {
+  Layouts::Make<AdCard>(&Object()).Show(std::move(watched), std::move(closed));
 }
 
 void DeviceDialogs::ShowConsent(Consent& consent, bool dismissible) {

@@ -11,7 +11,7 @@ class DeviceDialogs final : public DevicePresenter {
  public:
   static void Create();
 
-  void ShowAd(Callback<bool> closed) override;
+  void ShowAd(Callback<> watched, Callback<> closed) override;
   void ShowConsent(Consent& consent, bool dismissible) override;
   void AskForReview() override;
 };

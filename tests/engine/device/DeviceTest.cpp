@@ -35,7 +35,10 @@ class DeviceTest : public EngineFixture {
 class Presenter final : public DevicePresenter {
  public:
   bool Watches = true;
-  void ShowAd(Callback<bool> closed) override { closed(Watches); }
+  void ShowAd(Callback<> watched, Callback<> closed) override {
+    if (Watches) watched();
+    closed();
+  }
   void ShowConsent(Consent& consent, bool) override { consent.Toggle("Analytics", false); }
   void AskForReview() override {}
 };

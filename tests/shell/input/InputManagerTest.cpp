@@ -101,7 +101,7 @@ TEST_F(InputManagerTest, CastsWaitForTheLastScreenToClose) {
 
 TEST_F(InputManagerTest, TheBackKeyLeavesScreensBelowAnAdAlone) {
   TestPage::Get()->ShowYourselfYouCoward();
-  DevicePresenter::Get()->ShowAd({});
+  DevicePresenter::Get()->ShowAd({}, {InputManager::Get().Get(), [] {}});
   Player.Strike(Key::Escape);
   EXPECT_TRUE(qzCanvasManager::Get()->IsLive());
   Player.Tap("AdCard/Close");
