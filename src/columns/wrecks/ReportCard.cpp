@@ -47,13 +47,24 @@ void ReportCard::ShowYourselfYouCoward(const AugmentedWreckTemplate& reportOn) {
   reward_.Pay();
   ticketsWhenShown_ = player.data.BankedTickets;
   report_ = WreckReport::On(reportOn);
-  player.RegisterSimpleMaximumStat(WreckReport::BestGradeCounter(wreckName), report_.Grade);
-  if (PaysReward()) reward_ = PendingGains::Get()->Promise([reward = *report_.NextReward] { Pay(reward); });
+  RecordGrade(wreckName);
 
   BaseUI::ShowYourselfYouCoward();
   WriteLines(wreckName);
   StopRoutines();
   Start(ReadOut());
+}
+
+// A grade that pays is recorded together with its reward: no save holds one without the other.
+void ReportCard::RecordGrade(const std::string& wreckName) {
+  const auto record = [counter = WreckReport::BestGradeCounter(wreckName), grade = report_.Grade] {
+    ThePlayer::Get()->RegisterSimpleMaximumStat(counter, grade);
+  };
+  if (!PaysReward()) return record();
+  reward_ = PendingGains::Get()->Promise([record, reward = *report_.NextReward] {
+    record();
+    Pay(reward);
+  });
 }
 
 void ReportCard::WriteLines(const std::string& wreckName) {

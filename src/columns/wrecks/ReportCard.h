@@ -24,6 +24,7 @@ class ReportCard final : public Screen<ReportCard> {
 
  private:
   bool PaysReward() const { return report_.NextReward && report_.NextReward->IsEarned; }
+  void RecordGrade(const std::string& wreckName);
   void WriteLines(const std::string& wreckName);
   Routine ReadOut();
   void ShowGrade();

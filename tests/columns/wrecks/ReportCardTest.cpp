@@ -62,6 +62,17 @@ TEST_F(ReportCardTest, WhoQuitsWhileItIsReadOutKeepsTheReward) {
   EXPECT_EQ(Data().BankedTickets, tickets);
 }
 
+TEST_F(ReportCardTest, AGradeIsSavedOnlyTogetherWithItsReward) {
+  ThePlayer::Get()->SetSimpleStat(Best, 5);
+  const int tickets = Data().BankedTickets;
+  ReportCard::Get()->ShowYourselfYouCoward(Pirate());
+  ThePlayer::Get()->ForceFlush(true);
+  StartAgain();  // killed, without a word
+  Open();
+  const bool isRecorded = ThePlayer::Get()->GetSimpleStat(Best) > 5;
+  EXPECT_EQ(Data().BankedTickets, tickets + (isRecorded ? RoundToInt(Pirate().GetGradeSReward()) : 0));
+}
+
 TEST_F(ReportCardTest, RewardsArePaidInWhatTheirTextsSay) {
   for (const auto& [id, wreck] : Database::Get()->AugmentedWrecks) {
     if (!wreck->BaseWreck->IsProperWreck) continue;
