@@ -74,9 +74,8 @@ void BringStartingFocuses() {
 }
 
 int SacrificeValue(const FocusItem& focus) {
-  const auto& mods = focus.RolledMods;
-  if (!mods.empty() && mods.front().Template.ModFilterTag == "Special-Sacrifice")
-    return RoundToInt(mods.front().RolledPrimaryValue);
+  for (const RolledFocusMod& mod : focus.RolledMods)
+    if (mod.Template.ModFilterTag == "Special-Sacrifice") return RoundToInt(mod.RolledPrimaryValue);
   return Stat(FilterRequest::SacrificeBonus, PlainSacrificeValue(focus));
 }
 

@@ -32,6 +32,17 @@ class ForgeTest : public IdolFixture {
   }
 };
 
+TEST_F(ForgeTest, AFocusThatIsFullOfDustPaysWhatItSays) {
+  OpenAtLevel(10);
+  const auto focus = Put(1, Heart, {1, 1, 1});
+  for (RolledFocusMod& mod : focus->RolledMods) {
+    const std::string usual = std::exchange(mod.Template.ModFilterTag, "Special-Sacrifice");
+    mod.RolledPrimaryValue = 423;
+    EXPECT_EQ(FocusInventory::SacrificeValue(*focus), 423);
+    mod.Template.ModFilterTag = usual;
+  }
+}
+
 TEST_F(ForgeTest, FocusesMoveOnlyWhereBothWaysAreAllowed) {
   OpenAtLevel(13);
   const auto heart = Put(1, Heart), soul = Put(2, Soul), action = Put(3, Action),
