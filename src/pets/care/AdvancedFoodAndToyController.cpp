@@ -95,6 +95,7 @@ void BeginAnew(const PetTemplate& pet, PetStatus& status) {
   ++status.AmbrosiasConsumed;
   for (int* breaks : {&status.PrimaryGeneratorPrestiges, &status.SecondaryGeneratorPrestiges})
     *breaks = std::max(1, *breaks - 5);
+  status.StoredPrimaryLimitBreakCost = status.StoredSecondaryLimitBreakCost = -1;
   status.ActiveLoveLevel = 0;
   status.CurrentLove = 1;
   status.PetPetCooldown = nullptr;

@@ -63,6 +63,14 @@ bool EndsWithin(std::shared_ptr<TimedEvent>& cooldown, float timeStep) {
   return true;
 }
 
+// What they feel may have hung on a buff.
+void RecalculateLoveRates() {
+  for (const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
+    const PetTemplate* pet = Database::Get()->PetLookup.Get(name);
+    if (pet && status->VisitTimeRemaining > 0) status->RecalculateLoveGenerationRate(*pet);
+  }
+}
+
 }  // namespace
 
 void TimedEventController::UpdatePetStatuses(float timeStep) {
@@ -188,6 +196,7 @@ void TimedEventController::UpdateBuffs(float timeStep) {
     if (buff->FriendlyName == IslandManager::PartyBuffName) IslandManager::Get()->StopTheParty();
     BattlefieldFilter::Get()->NotifyBuffTimeExpired(*buff);
   }
+  if (!expired.empty()) RecalculateLoveRates();
 }
 
 void TimedEventController::UpdateWanderingPets(float timeStep) {

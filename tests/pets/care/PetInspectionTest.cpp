@@ -185,6 +185,24 @@ TEST_F(PetInspectionTest, AmbrosiaKeepsItsLoveOnlyWhileItIsWatched) {
             28);
 }
 
+TEST_F(PetInspectionTest, AfterAmbrosiaALimitBreakCostsWhatItsNewLevelCosts) {
+  OpenAtLevel(20);
+  Status().PrimaryGeneratorPrestiges = 10;
+  const double before = Status().GetDynamicLimitBreakCost(Pet(), true);
+  AdvancedFoodAndToyController::MaybeProcAdvanced(Item("Food: Ambrosia"), Pet(), Status());
+  EXPECT_LT(Status().GetDynamicLimitBreakCost(Pet(), true), before / 10);
+}
+
+TEST_F(PetInspectionTest, NectarEndsAfterItsTwoHours) {
+  OpenAtLevel(5);
+  AdvancedFoodAndToyController::MaybeProcAdvanced(Item("Food: Nectar"), Pet(), Status());
+  PetCare::StartCooldown(Pet(), PetAction::Play);
+  const float sweet = Status().CurrentCombinedLoveGenerationRate;
+  Data().ActiveBuffs.At("NectarEgghog")->ExpiryValue = 0.1f;
+  Seconds(0.2);
+  EXPECT_FLOAT_EQ(Status().CurrentCombinedLoveGenerationRate, sweet / 2);
+}
+
 TEST_F(PetInspectionTest, EffectsAreListedAndTheScreenGrowsWithThem) {
   OpenAtLevel(5);
   Inspect();
