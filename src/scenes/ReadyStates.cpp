@@ -268,7 +268,7 @@ void FillFocusSlots(PlayerData& player) {
     focus.Slot = socket.Takes;
     focus.IsIdentified = true;
   }
-  player.TutorialsViewed.Set(Lessons::IdolIntroduction, true);
+  View(std::array{Lessons::IdolIntroduction, Lessons::ForgeExplain, Lessons::BlessingExplain}, player);
 }
 
 }  // namespace

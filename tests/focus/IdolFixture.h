@@ -4,17 +4,20 @@
 #include "Shortcuts.h"
 #include "focus/idol/FocusGenerator.h"
 #include "focus/idol/FocusInventory.h"
+#include "missions/records/Lessons.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 
-// A player in the second run, with an island of any level and no focuses yet.
+// A player in the second run who knows the idol, with an island of any level and no focuses yet.
 class IdolFixture : public GameFixture {
  protected:
   void OpenAtLevel(int islandLevel) {
     Open("second-run");
     Data().CurrentAdvancementLevel = islandLevel;
     Data().FocusInventorySlots.Clear();
+    for (const char* lesson : {Lessons::IdolIntroduction, Lessons::ForgeExplain, Lessons::BlessingExplain})
+      Data().TutorialsViewed.Set(lesson, true);
   }
 
   // Identified, with one modifier for each of the levels that they ask for.

@@ -10,6 +10,7 @@
 #include "focus/forge/ForgeRules.h"
 #include "focus/idol/FocusGenerator.h"
 #include "focus/idol/FocusInventory.h"
+#include "focus/idol/FocusLeaguePageController.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
@@ -68,7 +69,7 @@ void FocusForgeGui::CloseClick() {
   if (std::exchange(doBlessingOnDismiss_, false)) {
     Log::Info("blessing dismiss");
     qzInputModule::Get()->SetFullBlock(true);
-    AfterEvenIfHidden(1, [this] { HintBlessing(); });
+    AfterEvenIfHidden(1, [] { FocusLeaguePageController::Get()->ExplainBlessings(); });
   }
   HideYourselfYouBraver();
 }

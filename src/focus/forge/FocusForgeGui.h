@@ -77,13 +77,12 @@ class FocusForgeGui final : public Screen<FocusForgeGui> {
   ForgeInventorySlot* SlotOf(const std::shared_ptr<FocusItem>& focus) const;
 
   Routine Stage1Tute();
-  void TutorialHintIdentify() { HintIdentify(0, 0.5f); }
-  void HintIdentify(int place, float initialDelay);
+  void TutorialHintIdentify() { HintNextMove(0.5f); }
+  void HintNextMove(float initialDelay);
   Routine ExplainSockets();
   Routine DoGhost(Ref<ForgeInventorySlot> source, Ghost ghost, float initialDelay);
   void StopGhost();
   void FinishLesson();
-  void HintBlessing();
 
   Widget<ForgeInspector> Inspector{this, "ForgeInspector"};
   Widget<Label> IncomeMultiText{this, "IncomeMultiText"}, OwnedDustText{this, "OwnedDustText"};

@@ -1,9 +1,14 @@
+#include <algorithm>
+#include <ranges>
+
 #include "engine/ui/Pointer.h"
 #include "focus/forge/FocusForgeGui.h"
 #include "focus/idol/FocusLeaguePageController.h"
 #include "missions/lessons/TutorialUI.h"
+#include "missions/records/Lessons.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Entrances.h"
+#include "state/player/ThePlayer.h"
 
 namespace omnira {
 namespace {
@@ -14,6 +19,10 @@ constexpr int StartingFocuses = 3;
 void Teach(const TutorialBase& lesson) {
   qzInputModule::Get()->SetFullBlock(false);
   TutorialUI::Get()->ShowFreshMessage(lesson, true);
+}
+
+bool HasRead(std::string_view lesson) {
+  return ThePlayer::Get()->HasViewedTutorial(lesson);
 }
 
 }  // namespace
@@ -30,6 +39,10 @@ Routine FocusForgeGui::Stage1Tute() {
   FocusLeaguePageController::Get()->StopPointing();
   qzInputModule::Get()->SetFullBlock(true);
   co_await Seconds{0.5};
+  if (HasRead("Idol2")) {
+    qzInputModule::Get()->SetFullBlock(false);
+    co_return TutorialHintIdentify();
+  }
   Teach({"Idol2",
          {{.MessageText = "You can slot <i>Focuses</i> into the idol to gain benefits"},
           {.MessageText = "Looks like you already have some <i>Focuses</i>"},
@@ -37,9 +50,17 @@ Routine FocusForgeGui::Stage1Tute() {
            .OnDisappearAction = {this, &FocusForgeGui::TutorialHintIdentify}}}});
 }
 
-void FocusForgeGui::HintIdentify(int place, float initialDelay) {
-  const Ref<ForgeInventorySlot> source = ValidInventorySlots[place];
-  Start(DoGhost(source, {source->ObservedItem, &ForgeDropwells.front()->Object(), true}, initialDelay));
+// One after the other is identified. Who left the game in between has done some of it.
+void FocusForgeGui::HintNextMove(float initialDelay) {
+  const auto places = ValidInventorySlots | std::views::take(StartingFocuses);
+  const auto next =
+      std::ranges::find_if(places, [](const auto& slot) { return !slot->ObservedItem->IsIdentified; });
+  if (next == places.end()) {
+    Start(ExplainSockets());
+    return;
+  }
+  const Ghost ghost{(*next)->ObservedItem, &ForgeDropwells.front()->Object(), true};
+  Start(DoGhost(*next, ghost, initialDelay));
 }
 
 Routine FocusForgeGui::ExplainSockets() {
@@ -49,6 +70,10 @@ Routine FocusForgeGui::ExplainSockets() {
     const Ref<ForgeInventorySlot> source = ValidInventorySlots.front();
     Start(DoGhost(source, {source->ObservedItem, &sockets_.front()->Object(), false}, 0.5f));
   };
+  if (HasRead("Idol4")) {
+    qzInputModule::Get()->SetFullBlock(false);
+    co_return hintHeart();
+  }
   Teach({"Idol4",
          {{.MessageText = "You can drag a matching Focus onto the idol..."},
           {.MessageText = "...to activate it's benefits!", .OnDisappearAction = {this, hintHeart}}}});
@@ -78,10 +103,8 @@ void FocusForgeGui::GhostCheck() {
     if (sockets_.front()->ObservedItem == activeGhost_->Focus) FinishLesson();
     return;
   }
-  const int identified = SlotOf(activeGhost_->Focus)->InventoryIndexOfObservedItem;
   StopGhost();
-  if (identified < StartingFocuses) return HintIdentify(identified, 1);
-  Start(ExplainSockets());
+  HintNextMove(1);
 }
 
 void FocusForgeGui::StopGhost() {
@@ -95,14 +118,7 @@ void FocusForgeGui::FinishLesson() {
   StopGhost();
   activeGhost_.reset();
   doBlessingOnDismiss_ = true;
-  Teach({"Idol5", {{.MessageText = "Keep launching to find more!"}}});
-}
-
-void FocusForgeGui::HintBlessing() {
-  Teach({"Idol6",
-         {{.MessageText = "Every 3 days, You can also get a <i>Blessing</i> from the idol",
-           .OnDisappearAction = {FocusLeaguePageController::Get().Get(),
-                                 &FocusLeaguePageController::PulseBlessingButton}}}});
+  Teach({Lessons::ForgeExplain, {{.MessageText = "Keep launching to find more!"}}});
 }
 
 }  // namespace omnira

@@ -16,6 +16,7 @@
 #include "missions/records/Lessons.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/InputManager.h"
+#include "shell/input/PlayerIdle.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
@@ -33,7 +34,20 @@ bool IsHookHome() {
   return state == GameState::ViewingHome || state == GameState::OpeningBooty;
 }
 
+// Whose socket is taken, or who has moved the first focuses, has used the forge without a lesson.
+bool CouldLearnForge() {
+  const auto first = FocusInventory::At(1);
+  return first && first->Slot == FocusSlot::Heart &&
+         first->GetLevelRequirement() <= ThePlayer::Get()->data.CurrentAdvancementLevel &&
+         FocusInventory::At(2) && FocusInventory::At(3) && !FocusInventory::At(int(IdolSlotKey::Heart));
+}
+
 }  // namespace
+
+void FocusLeaguePageController::OnFirstRun() {
+  SyncButtons();
+  if (AwakeIdol->ActiveSelf()) IntroduceYourself();
+}
 
 void FocusLeaguePageController::InitIfRequired() {
   if (std::exchange(inited_, true)) return;
@@ -96,11 +110,13 @@ void FocusLeaguePageController::PlaceFocusTap() {
   if (!waking_.Running() && !FocusForgeGui::IsShown()) FocusForgeGui::Get()->ShowYourselfYouCoward();
 }
 
+void FocusLeaguePageController::IntroduceYourself() {
+  const bool isKnown = ThePlayer::Get()->HasViewedTutorial(Lessons::IdolIntroduction);
+  waking_ = Start(isKnown ? GoOnWithLessons() : ReallyIntroduceYourself());
+}
+
 Routine FocusLeaguePageController::ReallyIntroduceYourself() {
   constexpr float RumbleSeconds = 5;
-  if (ThePlayer::Get()->HasViewedTutorial(Lessons::IdolIntroduction)) co_return;
-  ThePlayer::Get()->SetTutorialViewed(Lessons::IdolIntroduction);
-  // With the note in the save, so that leaving during the rumble doesn't cost them.
   FocusInventory::BringStartingFocuses();
   if (!IsHookHome()) co_await Until{IsHookHome};
   qzInputModule::Get()->SetFullBlock(true);
@@ -110,11 +126,23 @@ Routine FocusLeaguePageController::ReallyIntroduceYourself() {
 
   WorldPageManager::Get()->SeekToIdol();
   qzInputModule::Get()->SetFullBlock(false);
+  const auto leadToForge = [this] {
+    ThePlayer::Get()->SetTutorialViewed(Lessons::IdolIntroduction);
+    PulseSocketButton();
+  };
   TutorialUI::Get()->ShowFreshMessage(
-      {"Idol1",
-       {{.MessageText = "The Idol has Awoken",
-         .OnDisappearAction = {this, &FocusLeaguePageController::PulseSocketButton}}}},
-      true);
+      {"Idol1", {{.MessageText = "The Idol has Awoken", .OnDisappearAction = {this, leadToForge}}}}, true);
+}
+
+Routine FocusLeaguePageController::GoOnWithLessons() {
+  const ThePlayer& player = *ThePlayer::Get();
+  const bool needsForge = !player.HasViewedTutorial(Lessons::ForgeExplain) && CouldLearnForge();
+  const bool needsBlessing = !player.HasViewedTutorial(Lessons::BlessingExplain) &&
+                             player.GetSimpleStat(Counters::LifetimeBlessingSeeked) == 0;
+  if (!needsForge && !needsBlessing) co_return;
+  co_await Until{IsPlayerIdle};
+  WorldPageManager::Get()->SeekToIdol();
+  needsForge ? PulseSocketButton() : ExplainBlessings();
 }
 
 void FocusLeaguePageController::PulseSocketButton() {
@@ -123,6 +151,15 @@ void FocusLeaguePageController::PulseSocketButton() {
   Markers::Set(Markers::FocusStage1);
   Start(Helpers::CallThisMethodInSeconds(
       [this] { InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &FocusesButton->Object(); }, 1));
+}
+
+void FocusLeaguePageController::ExplainBlessings() {
+  qzInputModule::Get()->SetFullBlock(false);
+  TutorialUI::Get()->ShowFreshMessage(
+      {Lessons::BlessingExplain,
+       {{.MessageText = "Every 3 days, You can also get a <i>Blessing</i> from the idol",
+         .OnDisappearAction = {this, &FocusLeaguePageController::PulseBlessingButton}}}},
+      true);
 }
 
 void FocusLeaguePageController::PulseBlessingButton() {

@@ -27,20 +27,23 @@ class FocusLeaguePageController final : public Manager<FocusLeaguePageController
   static void ResetBlessingCost();
   void InvokeBlessing();
 
-  // Once in a player's life the idol wakes up and brings the first three focuses.
-  void IntroduceYourself() { waking_ = Start(ReallyIntroduceYourself()); }
+  // Once in a player's life the idol wakes up, brings the first three focuses, and explains the forge and its
+  // blessings. Who leaves the game meanwhile goes on with what is left.
+  void IntroduceYourself();
   // Lessons point at a button, and nothing else can be pressed until they stop.
   void PulseSocketButton();
+  void ExplainBlessings();
   void PulseBlessingButton();
   void StopPointing();
 
-  void OnFirstRun() override { SyncButtons(); }
+  void OnFirstRun() override;
   void OnStep() override;
 
  private:
   void PlaceFocusTap();
   void BuyBlessing();
   Routine ReallyIntroduceYourself();
+  Routine GoOnWithLessons();
 
   RoutineHandle waking_;
   bool inited_ = false;

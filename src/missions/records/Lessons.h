@@ -3,6 +3,7 @@
 // The ids of the lessons and tips that more than one place knows, as the save remembers them.
 namespace omnira::Lessons {
 
+inline constexpr char BlessingExplain[] = "Idol6";
 inline constexpr char CastAgain[] = "T4";
 inline constexpr char CatalogExplain[] = "CatalogExplain";
 inline constexpr char CattenballAgain[] = "CattenballAgain";
@@ -23,6 +24,7 @@ inline constexpr char EpicHook[] = "T6";
 inline constexpr char FavouritePetExplain[] = "FavouritePetExplain";
 inline constexpr char FavouritePetSelectExplain[] = "FavouritePetSelectExplain";
 inline constexpr char FirstBuildingLockout[] = "FirstBuildingLockout";
+inline constexpr char ForgeExplain[] = "Idol5";  // its last page
 inline constexpr char GraduationFail[] = "GraduationFail";
 inline constexpr char HowToOpenTicketMachine[] = "HowToOpenTicketMachine";
 inline constexpr char IdolIntroduction[] = "IdolIntroduction";

@@ -9,22 +9,15 @@
 #include "pets/island/IslandOrder.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "shell/input/FingerTappable.h"
-#include "shell/input/InputManager.h"
-#include "shell/input/qzInputModule.h"
+#include "shell/input/PlayerIdle.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Pulse.h"
-#include "shell/screens/qzCanvasManager.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {
 
 constexpr float FadeInSeconds = 0.3f, FadeOutSeconds = 0.5f;
-
-bool IsPlayerIdle() {
-  return !qzCanvasManager::Get()->IsLive() && !qzInputModule::Get()->IsLocked() &&
-         InputManager::Get()->CurrentState == GameState::ViewingHome;
-}
 
 }  // namespace
 

@@ -17,7 +17,7 @@
 #include "shell/clock/StringEvents.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/input/InputManager.h"
-#include "shell/input/qzInputModule.h"
+#include "shell/input/PlayerIdle.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/SaveGameManager.h"
 
@@ -53,9 +53,7 @@ void GameCoordinator::TellOfUnreadableSaves() {
 
 // A disk that fails is worth a word, when the player has a moment.
 void GameCoordinator::OnStep() {
-  const bool isIdle = InputManager::Get()->CurrentState == GameState::ViewingHome &&
-                      !qzCanvasManager::Get()->IsLive() && !qzInputModule::Get()->IsLocked();
-  const std::optional<bool> works = isIdle ? SaveGameManager::Get()->TakeNewsOfDisk() : std::nullopt;
+  const std::optional<bool> works = IsPlayerIdle() ? SaveGameManager::Get()->TakeNewsOfDisk() : std::nullopt;
   if (!works) return;
   MessageBox::Get()
       ->Show()

@@ -221,6 +221,29 @@ TEST_F(IdolPageTest, AFidgetGetsThroughTheIntroductionToo) {
   }
 }
 
+TEST_F(IdolPageTest, WhoKeepsLeavingTheGameStillHearsEveryLesson) {
+  for (int seed = 1; seed <= 3; ++seed) {
+    SCOPED_TRACE(seed);
+    Random hand(seed);
+    Open("second-run");
+    Wake();
+    Reopen();  // in the rumble
+    const auto isDone = [] { return ThePlayer::Get()->GetSimpleStat(Counters::LifetimeBlessingSeeked) > 0; };
+    for (int visit = 0; visit < 60 && !isDone(); ++visit) {
+      for (int steps = hand.Range(2, 25); steps > 0 && !isDone(); --steps) {
+        FollowLesson();
+        Seconds(0.5);
+      }
+      if (!isDone()) Reopen();
+    }
+    EXPECT_TRUE(isDone());
+    for (const char* lesson : {"IdolIntroduction", "Idol2", "Idol4", "Idol6"})
+      EXPECT_TRUE(ThePlayer::Get()->HasViewedTutorial(lesson)) << lesson;
+    EXPECT_EQ(FocusInventory::At(101)->Slot, FocusSlot::Heart);
+    for (int key = 2; key <= 3; ++key) EXPECT_TRUE(FocusInventory::At(key)->IsIdentified);
+  }
+}
+
 TEST_F(IdolPageTest, ACastGoesOnWhileThePlayerVisitsTheIdol) {
   GoToIdol();
   for (const auto& button : {Page().FocusesButton, Page().BlessingButton}) {
