@@ -176,10 +176,9 @@ void BuildingObserver::BuildClick() {
   TeachAbout(target);
 }
 
-// The very first piece is watched to its end.
+// The very first piece is watched to its end. Who leaves the game meanwhile is taught when claiming it.
 void BuildingObserver::TeachAbout(const BuildingTemplate& built) {
   if (ThirdTutorialScheduler::ShouldBlockForBuild(built)) {
-    ThePlayer::Get()->SetTutorialViewed(Lessons::FirstBuildingLockout);
     if (Status().MyState == FurnitureState::ConstructedNotClaimed) InsistOnClaim();
     if (Status().MyState == FurnitureState::UnderConstruction) {
       qzInputModule::Get()->SetFullBlock(true);
@@ -196,6 +195,8 @@ void BuildingObserver::InsistOnClaim() {
 
 void BuildingObserver::ClaimPending() {
   if (!SyncedTemplate || Status().MyState != FurnitureState::ConstructedNotClaimed) return;
+  if (ThirdTutorialScheduler::ShouldBlockForBuild(*SyncedTemplate))
+    ThePlayer::Get()->SetTutorialViewed(Lessons::FirstBuildingLockout);
   Jukebox::Get()->Play("Craft Hardware Collect 1");
   Construction::Claim(*SyncedTemplate);
   SyncToItem(SyncedTemplate, true);

@@ -49,7 +49,7 @@ int InstantSeconds() {
 std::optional<double> ShareDone(const BuildingTemplate& piece) {
   const BuildingTemplate* next = ThePlayer::Get()->GetUpgradeTargetBT(piece);
   if (!next) return std::nullopt;
-  const double seconds = SecondsFor(*next);
+  const double seconds = SecondsToWaitFor(*next);
   return seconds > 0 ? std::clamp((seconds - StatusOf(piece).TimeRegister) / seconds, 0.0, 1.0) : 1;
 }
 

@@ -50,9 +50,11 @@ void FurnitureTreePicker::SyncToBuildingState() {
   if (!IsOpen()) return ShowSign("FeatureLockedIcon");
   if (isBuilding || status.MyState == FurnitureState::ConstructedNotClaimed)
     return MiniButtonParent->SetActive(false);
-  if (!status.IsNextDevelopmentLevelStatRequirementUnlocked()) return ShowSign("FeatureLockedIcon");
   const ThePlayer& player = *ThePlayer::Get();
-  if (player.CanAfford(player.GetUpgradeTargetBT(*Piece)->BuildGoldCost, CurrencyType::Gold))
+  const BuildingTemplate* target = player.GetUpgradeTargetBT(*Piece);
+  if (!target) return ShowSign("TickIcon");
+  if (!status.IsNextDevelopmentLevelStatRequirementUnlocked()) return ShowSign("FeatureLockedIcon");
+  if (player.CanAfford(target->BuildGoldCost, CurrencyType::Gold))
     ShowSign("TickIcon");
   else
     ShowSign("GoldIcon", {0.7f, 0.7f, 0.7f});

@@ -2,6 +2,8 @@
 
 #include <array>
 
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Layouts.h"
 #include "engine/world/Caption.h"
 #include "engine/world/Collider.h"
 #include "engine/world/Sprite.h"
@@ -13,8 +15,11 @@
 #include "shell/input/FingerTappable.h"
 #include "shell/input/WorldSpaceButton.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Entrances.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -32,6 +37,16 @@ constexpr std::array<Offer, 4> Offers{{{"Treehouse", {-1.2f, 3.3f}, 20'000},
                                        {"Parapet", {0.7f, 8.2f}, 1e24}}};
 
 constexpr double BuildingSeconds = 2.2;
+
+// Over the dark that hides how the island changes.
+void ShowWork() {
+  SceneObject& work = Layouts::Make("SawAtWork", Bossman::Get()->FlasherCanvas.Get());
+  Glimpse(*work.Find<CanvasGroup>(), {.In = 0.8f, .GoesAt = 2.6f, .Out = 0.4f});
+  tween::MoveLocalBy(work.Child("Saw"), {-60, 62}, 0.28f)
+      .With(Ease::InOutSine)
+      .Loop(-1, LoopKind::BackAndForth);
+  DestroyAfter(work, 3.1);
+}
 
 }  // namespace
 
@@ -73,6 +88,7 @@ void NextBuildingHhinter::OnStep() {
 void NextBuildingHhinter::TheButton_OnTap() {
   qzInputModule::Get()->SetFullBlock(true);
   Jukebox::Get()->Play("Builder_Game_Saw_Loop_1");
+  ShowWork();
   Flasher::Get()->RequestFlash({0, 0, 0}, 1, 2, 1, JuicePriority::CriticallyImportant);
   Start(Helpers::CallThisMethodInSeconds([this] { ProcessPurchase(); }, BuildingSeconds));
 }

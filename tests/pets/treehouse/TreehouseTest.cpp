@@ -12,6 +12,7 @@
 #include "pets/IslandFixture.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/treehouse/Construction.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "pets/treehouse/LiveDropper.h"
@@ -61,6 +62,11 @@ class TreehouseTest : public IslandFixture {
     FurnitureGui::Get()->ShowYourselfYouCoward(catalog);
     Seconds(0.5);
     Player.Tap(std::string(name) + "/SelectButton");
+  }
+  static std::string SignOn(const FurnitureTreePicker& picker) {
+    for (const Image* image : picker.Object().AllBelow<Image>())
+      if (image->Object().Name == "MiniButton") return image->Picture()->Name;
+    return "none";
   }
   static void BecomeNewcomer() {
     Count(Counters::LifetimeOmnirasPerformed, 0);
@@ -147,6 +153,8 @@ TEST_F(TreehouseTest, EveryLevelCanBeBuiltAndGivesItsBonuses) {
         EXPECT_NE(Display(picker->Piece->BuildingName).FurnitureSprite->Picture()->Name, "SpriteNotFound");
         ++levels;
       }
+      picker->SyncToBuilding();
+      EXPECT_EQ(SignOn(*picker), "TickIcon");
     }
     EXPECT_FALSE(screen.Hider->Object().Active());
     screen.CloseClick();
@@ -242,10 +250,28 @@ TEST_F(TreehouseTest, ANewcomerIsOnlyHeldWhereTheFirstTotemCanBeBuilt) {
   Player.Tap("BuildButton");
   EXPECT_NEAR(Status("Home Totem").TimeRegister, Piece("Home Totem").BuildTime / 2, 0.1);
   EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_NEAR(Construction::ShareDone(Piece("Home Totem")).value(), 0, 0.05);
   Status("Home Totem").TimeRegister = 0.1;
   Player.Tap("BIPClaim");
   EXPECT_EQ(Status("Home Totem").MyState, Active);
   EXPECT_FALSE(qzInputModule::Get()->IsLocked());
+}
+
+TEST_F(TreehouseTest, WhoLeavesTheFirstTotemIsHeldUntilItIsClaimed) {
+  BecomeNewcomer();
+  Browse("Treehouse", "Home Totem");
+  Player.Tap("BuildButton");
+  Reopen(60);
+  Status("Home Totem").TimeRegister = 0.1;
+  Browse("Treehouse", "Home Totem");
+  Player.Tap("FurnitureGui/CloseButton");
+  Seconds(0.5);
+  Player.Tap("MessageBox/AffirmButton");
+  Seconds(0.5);
+  Player.Tap("BIPClaim");
+  Player.Tap("FurnitureGui/CloseButton");
+  Seconds(0.5);
+  EXPECT_FALSE(FurnitureGui::IsShown());
 }
 
 TEST_F(TreehouseTest, AFirstTotemThatIsBuiltAtOnceBlocksNothing) {
