@@ -137,6 +137,7 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   // The checks of a return home, in their order.
   bool EgghogAgain();
   bool CheckComboExplain();
+  bool CheckUnheardExplanations();
   bool CheckEnchantmentExplain();
   bool CheckCheevExplain();
   bool CheckLightweightCheevRemind();

@@ -5,6 +5,7 @@
 #include "columns/combos/CombinedLootDisplay.h"
 #include "engine/device/Device.h"
 #include "engine/tween/Tween.h"
+#include "foundation/definitions/Database.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
@@ -12,6 +13,7 @@
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/Lessons.h"
+#include "pets/records/IslandElement.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/qzInputModule.h"
@@ -101,8 +103,8 @@ void ThirdTutorialScheduler::CheckReturnHomers() {
   if (isBehindScreen) return;
   if (!KillTutorials()) {
     MendMilestones();
-    if (EgghogAgain() || CheckComboExplain() || CheckEnchantmentExplain() || CheckCheevExplain() ||
-        CheckLightweightCheevRemind() || CheckNotificationPrompt())
+    if (EgghogAgain() || CheckComboExplain() || CheckUnheardExplanations() || CheckEnchantmentExplain() ||
+        CheckCheevExplain() || CheckLightweightCheevRemind() || CheckNotificationPrompt())
       return;
   }
   MaybeSendTouristBoard();
@@ -141,6 +143,19 @@ Routine ThirdTutorialScheduler::ActualComboWorkflow() {
   }
   qzInputModule::Get()->SetFullBlock(false);
   TutorialUI::Get()->ShowFreshMessage(ComboLesson(this), true);
+}
+
+// Who left the game before they were read hears them at the next occasion.
+bool ThirdTutorialScheduler::CheckUnheardExplanations() {
+  const ThePlayer& player = *ThePlayer::Get();
+  if (IsDue(Lessons::FavouritePetExplain) && player.HasFullyClaimedUpgrade("Buddy")) {
+    MaybeShowFavouritePetExplain(Database::Get()->GetUpgradeByName("Buddy"));
+    return true;
+  }
+  if (!IsDue(Lessons::TreehouseExplain) || !player.GetIslandElementAvailable(int(IslandElement::Treehouse)))
+    return false;
+  MaybeShowTreehouseExplain();
+  return true;
 }
 
 bool ThirdTutorialScheduler::CheckEnchantmentExplain() {

@@ -1,6 +1,7 @@
 #include "pets/eggs/EggHatchAnimator.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <utility>
 
@@ -143,8 +144,10 @@ void EggHatchAnimator::ShowEgg(const LootItemTemplate& egg) {
 
 // Cracks run down the shell, and ever more light comes through.
 void EggHatchAnimator::ShowProgress() {
+  constexpr std::array Shells{"EggCracks1", "EggCracks2", "EggCracks3", "EggCracks4"};
   const float cracked = std::min(1.0f, float(CurrentProgress) / TargetProgress);
-  Cracks->SetFillAmount(cracked > 0 ? std::lerp(0.2f, 0.85f, cracked) : 0);
+  Cracks->Object().SetActive(cracked > 0);
+  Cracks->SetPicture(Shells[std::min(std::size_t(cracked * Shells.size()), Shells.size() - 1)]);
   tween::Kill(EggGlow.Get());
   tween::FadeTo(EggGlow.Get(), std::lerp(0.3f, 0.7f, cracked), 0.2f);
 }
