@@ -11,11 +11,12 @@ namespace omnira {
 void HoldRepeat::Hold() {
   isHeld_ = true;
   hasRepeated_ = false;
+  untilRepeat_ = SlowestSeconds / speed_;
 }
 
 void HoldRepeat::HoldAnew(float speed) {
   speed_ = speed;
-  untilRepeat_ = interval_ = SlowestSeconds / speed;
+  interval_ = SlowestSeconds / speed;
   Hold();
 }
 

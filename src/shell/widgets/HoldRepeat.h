@@ -6,11 +6,11 @@ namespace omnira {
 
 class qzReactiveButton;
 
-// The beat of a button that buys again and again while it is held: after 0.2 s, then ever faster, down to
-// 0.1 s. Its owner asks once a frame whether the next purchase is due.
+// The beat of a button that buys again and again while it is held: first 0.2 s after the press, so that a tap
+// buys once, then ever faster, down to 0.1 s. Its owner asks once a frame whether the next purchase is due.
 class HoldRepeat {
  public:
-  // At the pace that the last hold has left.
+  // Once repeating, at the pace that the last hold has left.
   void Hold();
   // At the first pace, or so many times as fast.
   void HoldAnew(float speed = 1);
