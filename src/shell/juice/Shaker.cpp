@@ -2,6 +2,7 @@
 
 #include "engine/tween/Tween.h"
 #include "engine/world/Camera.h"
+#include "shell/juice/FeltAtRest.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -10,6 +11,7 @@ void Shaker::OnCreated() {
   MasterShakeParent = &SceneObject::Create("MasterShakeParent");
   PunchParent = &SceneObject::Create("PunchParent", MasterShakeParent.Get());
   if (Camera::Get()) Camera::Get()->Object().SetParent(PunchParent.Get());
+  for (SceneObject* screens : {UIShakeParent.Get(), UIPunchParent.Get()}) screens->Add<FeltAtRest>();
 }
 
 void Shaker::RequestCameraShake(Vec3 ShakeVector, float ShakeTime, JuicePriority priority, CameraShake how) {

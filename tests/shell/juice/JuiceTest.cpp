@@ -2,6 +2,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layouts.h"
+#include "engine/ui/Pointer.h"
 #include "engine/world/Camera.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Ephemerals.h"
@@ -19,6 +20,7 @@ constexpr std::string_view Sheet = R"(
 box JuiceSheet fill is Shaker
   box UIShakeParent fill
     box UIPunchParent fill
+      button Target picture SoftBox size 100 100
   box Flashes fill is Flasher
     image FlashSprite hidden
 )";
@@ -50,6 +52,17 @@ TEST_F(JuiceTest, TheScreensShakeAlongWithTheWorld) {
     Seconds(0.4);
     EXPECT_EQ(Eye(), Vec2());
     EXPECT_EQ(Screens(), rest);
+  }
+}
+
+TEST_F(JuiceTest, AFingerMeetsItsButtonHoweverTheScreensShake) {
+  Player.MoveTo("Target");
+  for (const bool punch : {false, true}) {
+    Shaker::Get()->RequestCameraShake({2, 2}, 0.4f, Important, {.PunchIt = punch, .Vibrato = 10});
+    Seconds(0.07);
+    EXPECT_GT(Eye().Length(), 0.5f);
+    EXPECT_EQ(Pointer::Over(), SceneObject::FindByName("Target"));
+    Seconds(0.4);
   }
 }
 
