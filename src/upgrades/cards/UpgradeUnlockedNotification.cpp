@@ -12,12 +12,26 @@
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
+namespace {
 
-void UpgradeUnlockedNotification::Announce(const UpgradeTemplate& card, float delay) {
+constexpr float Height = 200;  // of where it comes in
+
+}  // namespace
+
+UpgradeUnlockedNotification& UpgradeUnlockedNotification::Announce(const UpgradeTemplate& card, float delay) {
   auto& notice = Layouts::Make<UpgradeUnlockedNotification>(Bossman::Get()->FlasherCanvas.Get());
   const std::string text = card.GenerateUpgradeLineOneText() + "\n<size=75%><i>" + card.UpgradeName +
                            "</i>  added to Shop!</size>";
   notice.Go(text, delay, &card);
+  return notice;
+}
+
+bool UpgradeUnlockedNotification::SpeakForOneMore() {
+  if (isLeaving_) return false;
+  ++spokenFor_;
+  CardPicture->SetPicture("UpgradeIcon");
+  TheText->SetText("and " + std::to_string(spokenFor_) + " more\n<size=75%>added to Shop!</size>");
+  return true;
 }
 
 void UpgradeUnlockedNotification::Go(std::string WithText, float delay, const UpgradeTemplate* ut) {
@@ -36,27 +50,34 @@ Routine UpgradeUnlockedNotification::GoDelayed(std::string WithText, float delay
 
   SwoopIn(isLoud ? 6 : 2, delay);
   if (isLoud) tween::PunchScale(&Object(), {0.05f, 0.05f, 0.05f}, 0.1f).Delay(delay + 0.8f).RealTime();
-  AfterRealEvenIfHidden(delay + 5, [this] { Object().Destroy(); });
   co_await RealSeconds{delay + 0.8};
 
   SendCardHome();
   GoParticles->InRealTime = true;
   if (isLoud) GoParticles->Emit(100);
   Jukebox::Get()->PlayWithPitch("Ancestral Win", 1, 1 + 0.1f * delay / SpacingSeconds);
+
+  for (int toldOf = 1; std::exchange(toldOf, spokenFor_) != spokenFor_;) co_await RealSeconds{2};
+  co_await RealSeconds{0.6};
+  isLeaving_ = true;
+  RiseAway();
+  co_await RealSeconds{1};
+  Object().Destroy();
 }
 
 void UpgradeUnlockedNotification::SwoopIn(float fromScale, float delay) {
-  constexpr float Height = 200;
   SceneObject& notice = Object();
   notice.SetParent(notice.Parent());  // in front of the earlier ones
   notice.SetLocalPosition({0, Height});
   notice.SetLocalScale(fromScale);
   tween::ScaleTo(&notice, 1, 0.4f).With(Ease::OutBack, 0.7f).Delay(delay).RealTime();
   tween::MoveLocalYTo(&notice, Height + 50, 1).With(Ease::OutSine).Delay(delay).RealTime();
-  tween::MoveLocalYTo(&notice, Height + 100, 1).With(Ease::InSine).Delay(delay + 1.4f).RealTime();
-  auto* group = notice.Find<CanvasGroup>();
-  tween::FadeTo(group, 1, 0.01f).Delay(delay).RealTime();
-  tween::FadeTo(group, 0, 0.3f).Delay(delay + 2).RealTime();
+  tween::FadeTo(notice.Find<CanvasGroup>(), 1, 0.01f).Delay(delay).RealTime();
+}
+
+void UpgradeUnlockedNotification::RiseAway() {
+  tween::MoveLocalYTo(&Object(), Height + 100, 1).With(Ease::InSine).RealTime();
+  tween::FadeTo(Object().Find<CanvasGroup>(), 0, 0.3f).Delay(0.6f).RealTime();
 }
 
 void UpgradeUnlockedNotification::SendCardHome() {

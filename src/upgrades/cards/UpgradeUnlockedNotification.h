@@ -20,16 +20,22 @@ class UpgradeUnlockedNotification final : public Component {
 
   Widget<Label> TheText{this, "TheText"};
 
-  static void Announce(const UpgradeTemplate& card, float delay);
+  static UpgradeUnlockedNotification& Announce(const UpgradeTemplate& card, float delay);
+  // In place of its own card it tells how many there are, and stays while more of them come. False if it is
+  // on its way out.
+  bool SpeakForOneMore();
   void Go(std::string WithText, float delay, const UpgradeTemplate* ut);
   Routine GoDelayed(std::string WithText, float delay, const UpgradeTemplate* ut);
 
  private:
   void SwoopIn(float fromScale, float delay);
   void SendCardHome();
+  void RiseAway();
 
   Widget<Particles> GoParticles{this, "GoParticles"};
   Widget<Image> CardSprite{this, "CardSprite"}, CardPicture{this, "CardPicture"};
+  int spokenFor_ = 1;
+  bool isLeaving_ = false;
 };
 
 }  // namespace omnira

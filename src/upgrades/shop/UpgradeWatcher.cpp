@@ -129,13 +129,20 @@ void UpgradeWatcher::DoUnlock(const UpgradeTemplate& watch, std::string_view not
     player.UpdateUpgradeStatus(
         watch, isMerchants ? UpgradeStatus::RaraUnlocked : UpgradeStatus::DiscoveredAndPendingDeckAdd);
 
-  if (isMerchants || silent || notifierSourceHint == BreakpointUpgrade) {
+  if (isMerchants || silent || notifierSourceHint == BreakpointUpgrade)
     Log::Info("Silently unlocking " + watch.UpgradeName);
-  } else {
-    UpgradeUnlockedNotification::Announce(watch, runningNotificationDelay_);
-    runningNotificationDelay_ += UpgradeUnlockedNotification::SpacingSeconds;
-  }
+  else
+    Tell(watch);
   EventPublisher::Get()->FireUpgradeUnlocked(watch, notifierSourceHint);
+}
+
+// A deep throw unlocks cards by the dozen. Who would be heard too late speaks for all that follow.
+void UpgradeWatcher::Tell(const UpgradeTemplate& card) {
+  constexpr float LongestDelay = 1.5f;
+  if (lastInRow_ && lastInRow_->SpeakForOneMore()) return;
+  auto& news = UpgradeUnlockedNotification::Announce(card, runningNotificationDelay_);
+  lastInRow_ = runningNotificationDelay_ > LongestDelay ? &news : nullptr;
+  runningNotificationDelay_ += UpgradeUnlockedNotification::SpacingSeconds;
 }
 
 void UpgradeWatcher::OnStep() {

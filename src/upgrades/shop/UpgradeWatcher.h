@@ -10,6 +10,7 @@
 
 namespace omnira {
 
+class UpgradeUnlockedNotification;
 struct UpgradeTemplate;
 struct WreckTemplate;
 
@@ -39,10 +40,12 @@ class UpgradeWatcher : public Manager<UpgradeWatcher> {
   void SafetyCheckAdvancementLevelBasedUpgrades();
   void SafetyCheckUpgrades();
   void DoUnlock(const UpgradeTemplate& watch, std::string_view notifierSourceHint, bool silent);
+  void Tell(const UpgradeTemplate& card);
   Routine SuperSplosion(int wreckID);
 
   OrderedMap<std::string, Waiting> TheGreatEye;  // by the counter that they wait for
   float runningNotificationDelay_ = 0;
+  Ref<UpgradeUnlockedNotification> lastInRow_;
 };
 
 }  // namespace omnira

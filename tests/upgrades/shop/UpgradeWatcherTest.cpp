@@ -35,9 +35,21 @@ TEST_F(UpgradeWatcherTest, OneWriteUnlocksManyAndOnlyThoseOfTheShopPopUp) {
   UpgradeWatcher::Get()->NotifyUnlockEvent("LifetimeCasts", 2);
   EXPECT_EQ(PopUps(), 0u);
   UpgradeWatcher::Get()->NotifyUnlockEvent("LifetimeCasts", 10);
-  EXPECT_EQ(PopUps(), 8u);
+  EXPECT_EQ(PopUps(), 5u) << "the last one speaks for four cards";
   EXPECT_EQ(StatusOf("Bubble Bath"), RaraUnlocked);
-  Seconds(12);
+  Seconds(8);
+  EXPECT_EQ(PopUps(), 0u);
+}
+
+// The second cast of a later run passes ten biomes in a few seconds.
+TEST_F(UpgradeWatcherTest, AfterAFewPopUpsOneSpeaksForTheRestAndTheyEndWithTheCast) {
+  Open("new");
+  for (int metres = 0; metres <= 1600; metres += 100, Seconds(0.5))
+    UpgradeWatcher::Get()->NotifyUnlockEvent("CatapultDistanceReached", metres);
+  const auto popUps = Bossman::Get()->Object().AllBelow<UpgradeUnlockedNotification>();
+  ASSERT_EQ(popUps.size(), 1u);
+  EXPECT_TRUE(popUps[0]->TheText->Text().starts_with("and 69 more")) << popUps[0]->TheText->Text();
+  Seconds(5);
   EXPECT_EQ(PopUps(), 0u);
 }
 
