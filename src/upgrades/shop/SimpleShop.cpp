@@ -29,16 +29,23 @@
 namespace omnira {
 namespace {
 
-// The first visits find just the gold that their lesson is about.
+// The first visits find just the gold that their lesson is about. The last one takes nothing away.
 constexpr struct {
   int Cast;
   double Gold;
-} LessonGold[] = {{4, 240}, {6, 2800}, {8, 2100}, {12, 4000}};
+  bool KeepsMore = false;
+} LessonGold[] = {{4, 240}, {6, 2800}, {8, 2100}, {12, 4000, true}};
 
-void HandOutLessonGold(PlayerData& data) {
+// Once a cast, however often the shop is opened.
+void HandOutLessonGold(ThePlayer& player) {
+  constexpr char LastHandedOut[] = "LIFETIME-LessonGoldHandedOutAt";
   if (ThirdTutorialScheduler::KillTutorials()) return;
-  for (const auto& [cast, gold] : LessonGold)
-    if (data.LifetimeCasts == cast) data.BankedGold = gold;
+  PlayerData& data = player.data;
+  for (const auto& [cast, gold, keepsMore] : LessonGold) {
+    if (data.LifetimeCasts != cast || player.GetSimpleStat(LastHandedOut) >= cast) continue;
+    data.BankedGold = keepsMore ? std::max(data.BankedGold, gold) : gold;
+    player.SetSimpleStat(LastHandedOut, cast);
+  }
 }
 
 void StartAttractor(const ActiveJob& finished) {
@@ -73,7 +80,7 @@ void SimpleShop::ShowYourselfYouCoward() {
   InitIfRequired();
   CheckForPendingsUnlockedWhileClosed();
   CountVisit();
-  HandOutLessonGold(ThePlayer::Get()->data);
+  HandOutLessonGold(*ThePlayer::Get());
 
   ScreenStack::Open(*this, "CashRegisterMod");
   EventPublisher::Get()->FireShopOpened();

@@ -172,6 +172,20 @@ TEST_F(SimpleShopTest, AHeldButtonBuysRanksUntilItIsLetGo) {
   EXPECT_EQ(Shop().PowerPanel->CurrentStatValue->Text(), std::to_string(LauncherRules::Distance()) + "m");
 }
 
+TEST_F(SimpleShopTest, ATapBuysOneRankAlsoForWhoMayHoldTheButton) {
+  Data().BankedGold = 1e12;
+  Give("CanHoldToPurchaseLauncherFlat", 1);
+  Enter();
+  for (int tap = 0; tap < 8; ++tap) {
+    const int rank = Data().LauncherQuality;
+    Player.Press("LauncherQualityButton/PurchaseButton");
+    Seconds(0.15);
+    Player.Release();
+    Seconds(0.3);
+    EXPECT_EQ(Data().LauncherQuality, rank + 1) << "tap " << tap;
+  }
+}
+
 TEST_F(SimpleShopTest, TheMovingBarAnnouncesAndUnlocks) {
   Data().CurrentLauncherExperience = 290;
   LauncherRules::TakeEarnedLevel();
@@ -282,6 +296,25 @@ TEST_F(SimpleShopTest, TheLessonOfCastFourLetsGoOfWhoCannotPay) {
   TryToClose();
   EXPECT_TRUE(ThePlayer::Get()->HasViewedTutorial("NewTuteLT4"));
   EXPECT_FALSE(SimpleShop::IsOpen());
+}
+
+TEST_F(SimpleShopTest, ALessonsGoldIsHandedOutOnceACast) {
+  const struct {
+    int Cast;
+    double Before, After;
+  } visits[] = {{4, 1000, 240}, {4, 10, 10}, {5, 10, 10}, {6, 10, 2800}, {12, 5000, 5000}, {12, 10, 10}};
+  for (const auto& [cast, before, after] : visits) {
+    Data().LifetimeCasts = cast;
+    Data().BankedGold = before;
+    Shop().ShowYourselfYouCoward();
+    EXPECT_EQ(Data().BankedGold, after) << "cast " << cast;
+    Shop().DoClose();
+    Reopen();
+  }
+  ThePlayer::Get()->SetSimpleStat("LIFETIME-LessonGoldHandedOutAt", 8);
+  Data().BankedGold = 10;
+  Shop().ShowYourselfYouCoward();
+  EXPECT_EQ(Data().BankedGold, 4000);
 }
 
 TEST_F(SimpleShopTest, AProjectTakesItsItemsAndBringsVisitors) {
