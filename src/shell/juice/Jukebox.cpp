@@ -16,8 +16,8 @@ namespace {
 
 using Names = std::initializer_list<std::string_view>;
 
-// Groups of the mixer.
-constexpr std::string_view Music = "Music", Effects = "Effects", Drone = "Drone";
+// Groups of the mixer. Cheers pass it by, but not a player who has switched the sounds off.
+constexpr std::string_view Music = "Music", Effects = "Effects", Drone = "Drone", Cheers = "Cheers";
 
 constexpr float MusicVolume = 0.7f, DroneVolume = 0.4f;
 
@@ -94,7 +94,7 @@ void Jukebox::OnCreated() {
   MusicSource->Loop = true;
   MusicSource->SetVolume(MusicVolume);
   DroneSource = &AddSource("DroneSource", Drone, "Waves");
-  MixerBypassOneshotSource = &AddSource("MixerBypassOneshotSource", "");
+  MixerBypassOneshotSource = &AddSource("MixerBypassOneshotSource", Cheers);
   effectSource_ = &AddSource("EffectSource", Effects);
   reelSource_ = &AddSource("ReelSource", Effects, "ReelLoop");
   fightbarSource_ = &AddSource("FightbarSource", Effects, "FightTension");
@@ -121,8 +121,7 @@ void Jukebox::SyncVolumeToSettings() {
   const GameSettings& settings = SaveGameManager::Get()->GetGameSettings();
   SetMusicVolume(settings.MusicVol);
   SetSoundVolume(settings.SoundVol);
-  // It passes by the mixer, but not by a player who has switched the sounds off.
-  MixerBypassOneshotSource->SetVolume(settings.SoundVol > 0 ? 1 : 0);
+  Mixer::SetDecibels(Cheers, settings.SoundVol > 0 ? Mixer::UnchangedDecibels : Mixer::SilentDecibels);
   SetDroneVolume(settings.DroneVol);
 }
 
@@ -164,14 +163,26 @@ void Jukebox::PlayWithVariantPitch(std::string_view clip, float variance, float 
   PlayWithPitch(clip, volume, VariedPitch(variance));
 }
 
+float Jukebox::TakeTurn(std::string_view group) {
+  constexpr double GapSeconds = 0.045, FullVolumeSeconds = 0.1;
+  const auto [last, isFirst] = lastPlayed_.try_emplace(std::string(group), Time::Real());
+  const double since = isFirst ? FullVolumeSeconds : Time::Real() - last->second;
+  if (since < GapSeconds) return 0;
+  last->second = Time::Real();
+  return float(std::min(since / FullVolumeSeconds, 1.0));
+}
+
 void Jukebox::PlayRandom(std::string_view group, float pitchVariance, float volume) {
+  const float share = TakeTurn(group);
+  if (share == 0) return;
   const std::string_view clip = PickFromGroup(group);
-  if (pitchVariance != 0) PlayWithVariantPitch(clip, pitchVariance);
-  Play(clip, volume);
+  if (pitchVariance != 0) PlayWithVariantPitch(clip, pitchVariance, share);
+  Play(clip, volume * share);
 }
 
 void Jukebox::PlayRandomWithPitch(std::string_view group, float pitch, float volume) {
-  PlayWithPitch(PickFromGroup(group), volume, pitch);
+  const float share = TakeTurn(group);
+  if (share > 0) PlayWithPitch(PickFromGroup(group), volume * share, pitch);
 }
 
 void Jukebox::PlayRandomWithSourceOverride(std::string_view group, float variance, AudioSource& source,

@@ -2,6 +2,8 @@
 
 #include <array>
 #include <initializer_list>
+#include <map>
+#include <string>
 #include <string_view>
 
 #include "engine/audio/AudioSource.h"
@@ -15,7 +17,7 @@ class Jukebox final : public Manager<Jukebox> {
  public:
   // Free to be faded and filtered by who uses them.
   Ref<AudioSource> MusicSource, DroneSource;
-  // As loud as its sounds are, whatever the player has set.
+  // As loud as its sounds are, unless the player has switched them off.
   Ref<AudioSource> MixerBypassOneshotSource;
 
   // The waves begin to be heard, everything as loud as the player wants it.
@@ -33,6 +35,8 @@ class Jukebox final : public Manager<Jukebox> {
   void PlayWithVariantPitch(std::string_view clip, float variance, float volume = 1);
 
   // One of a group of sounds. With a variance it is heard twice, the second time varied and at full volume.
+  // Where calls come thick and fast, as for each of a hundred tickets, the group is heard twenty times a
+  // second, and more softly.
   void PlayRandom(std::string_view group, float pitchVariance = 0, float volume = 1);
   void PlayRandomWithPitch(std::string_view group, float pitch, float volume = 1);
   // On a source of the caller's. Its own volume counts unless there is a variance.
@@ -77,6 +81,9 @@ class Jukebox final : public Manager<Jukebox> {
  private:
   enum Gain { Item, CentralNotification, Cheevo, Goaler, Booster, Enchantment, Fightbar, Battlepass, Gains };
 
+  // How loud a sound of the group may be now, from 0 to 1: less soon after the last one, and nothing right
+  // after it.
+  float TakeTurn(std::string_view group);
   AudioSource& AddSource(const char* name, std::string_view group, std::string_view loop = {});
   void PlayOneOf(std::initializer_list<std::string_view> clips, float volume, float lowest, float highest);
   void PlayRising(Gain gain);
@@ -87,6 +94,7 @@ class Jukebox final : public Manager<Jukebox> {
   std::array<Ref<AudioSource>, 10> pitchSources_;
   std::size_t nextPitchSource_ = 0;
   std::array<float, Gains> risingPitches_;
+  std::map<std::string, double, std::less<>> lastPlayed_;  // by group, in real seconds
 };
 
 }  // namespace omnira

@@ -90,6 +90,19 @@ TEST_F(JukeboxTest, AVariedSoundIsHeardTwice) {
   EXPECT_NEAR(Heard.Sounds[1].Settings.Pitch, 1, 0.1f);
 }
 
+// As when a hundred tickets arrive.
+TEST_F(JukeboxTest, AGroupThatIsCalledInEveryFrameIsHeardTwentyTimesASecondAndSoftly) {
+  for (int frame = 0; frame < 60; ++frame) {
+    Box.PlayRandom("TicketMachineDispense", 0.2f);
+    Box.PlayRandom("TicketMachineDispense", 0.2f);
+    if (frame == 30) Box.PlayRandom("ItemReceive");
+    Frames(1);
+  }
+  EXPECT_EQ(Heard.Sounds.size(), 2 * 20 + 1u) << "a varied sound keeps both its voices";
+  EXPECT_FLOAT_EQ(Heard.Sounds.front().Settings.Gain, 1);
+  EXPECT_NEAR(Last().Settings.Gain, 0.5f, 0.01f);
+}
+
 TEST_F(JukeboxTest, NewMusicOutlivesTheFadeOfTheOld) {
   Box.CueRara();
   Seconds(1);
@@ -120,7 +133,7 @@ TEST_F(JukeboxTest, IsAsLoudAsThePlayerWants) {
   EXPECT_GT(gainOf("Waves"), 0);
   SaveGameManager::Get()->SaveSettings({.SoundVol = 0, .DroneVol = 0});
   Box.SyncVolumeToSettings();
-  Box.MixerBypassOneshotSource->PlayOnce("get1");
+  Box.PlayRandomWithSourceOverride("get1", 0.1f, *Box.MixerBypassOneshotSource);
   Frames(1);
   EXPECT_GT(gainOf("smk_drinks_for_two"), 0);
   EXPECT_EQ(gainOf("get1"), 0);
