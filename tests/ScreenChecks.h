@@ -11,9 +11,9 @@
 namespace omnira {
 
 // What a designer would mind about the widgets that are shown at and below this one, a line each: texts that
-// leave their box or their panel, get too small or lie under something, buttons that are too small for a
-// finger or only look ready, pictures that are missing. A text that is just moving or fading only has to fit
-// its box.
+// leave their box or their panel, get too small, show a tag or lie under something, buttons that are too
+// small for a finger or only look ready, pictures that are missing. A text that is just moving or fading only
+// has to fit its box.
 std::vector<std::string> FindBlemishes(const SceneObject& widget);
 
 std::vector<Ref<Button>> PressableButtons(const SceneObject& widget);

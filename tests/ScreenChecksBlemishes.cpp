@@ -82,6 +82,12 @@ bool IsGarbled(const std::string& text) {
                              [&](const char* sign) { return Contains(text, sign); });
 }
 
+// Tags are read, not seen.
+bool ShowsTag(const TextLayout& layout) {
+  return std::ranges::any_of(
+      layout.Characters(), [](const auto& character) { return !character.Image && character.Letter == '<'; });
+}
+
 // Goes through a widget from back to front, and then holds what it saw against each other.
 class Inspection {
  public:
@@ -185,6 +191,7 @@ class Inspection {
     const TextLayout layout(label.Text(), label.Block.Look, label.Block.Box.Size());
     if (!layout.StaysInBox()) Mind(object, "has no room for " + text);
     if (IsGarbled(label.Text())) Mind(object, "can't be read: " + text);
+    if (ShowsTag(layout)) Mind(object, "shows a tag of " + text);
     if (scope.IsMoving || scope.Alpha * label.Alpha() < Faint) return;
 
     // A card in a list is a miniature of one that was read in full size.

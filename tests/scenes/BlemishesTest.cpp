@@ -24,6 +24,7 @@ TEST_F(BlemishesTest, EachKindIsSeen) {
       {"has letters of 20", [](SceneObject&, Label& words) { words.Block.Look.Size = 20; }},
       {"has letters of", [](SceneObject&, Label& words) { words.Object().SetLocalScale(0.5f); }},
       {"can't be read", [](SceneObject&, Label& words) { words.SetText("NaN gold"); }},
+      {"shows a tag", [](SceneObject&, Label& words) { words.SetText("<style=<b>Gem</b>>Shiny</style>"); }},
       {"leaves its panel", [](SceneObject&, Label& words) { words.Frame().SetAnchoredPosition({0, 90}); }},
       {"runs into", [](SceneObject& row, Label&) { part(row, "Subject")->SetAnchoredPosition({130, 0}); }},
       {"lies under",
