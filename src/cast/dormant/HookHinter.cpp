@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/tween/Tween.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/WorldOrder.h"
@@ -45,8 +47,8 @@ void HookHinter::VisuallyHintHookGain(std::shared_ptr<TreasureMap> map) {
   tween::FadeTo(BoxSprite.Get(), 1, 0.2f);
 
   SceneObject& icon = SceneObject::Create("Hook", &Object());
-  icon_ = &icon.Add<Sprite>(
-      displayedMap->SpecialSprite.empty() ? "BasicTreasureMap" : displayedMap->SpecialSprite, At(1));
+  const AugmentedWreckTemplate* type = displayedMap->GetMapType();
+  icon_ = &icon.Add<Sprite>(type ? type->BaseWreck->MapSpriteName : "HookType_Mystery", At(1));
   icon.SetLocalPosition({0.5f, 2});
   icon.SetLocalScale(1.5f);
   FadeIn(*icon_, 0.2f);

@@ -5,8 +5,11 @@
 #include "cast/dormant/HookHinter.h"
 #include "cast/dormant/PlayerSimulator.h"
 #include "columns/dormant/LootQueries.h"
+#include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/ComboTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/store/KeyFiles.h"
+#include "engine/world/Pictures.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/definitions/Database.h"
 #include "foundation/dormant/Formulas.h"
@@ -49,6 +52,8 @@ TEST_F(OddsAndEndsTest, TheHookHintFollowsTheTopMap) {
   Data().MapStack = {map};
   auto& hinter = SceneObject::Create("HookHinter").Add<HookHinter>();
   Frames(1);
+  EXPECT_EQ(hinter.Object().Child("Hook")->Find<Sprite>()->Picture()->Name,
+            map->GetMapType()->BaseWreck->MapSpriteName);
   map->ChargesRemaining = 7;
   hinter.NotifyCastAction();
   EXPECT_EQ(hinter.ChargeText->Text(), "7");
