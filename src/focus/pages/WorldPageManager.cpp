@@ -5,6 +5,7 @@
 #include <map>
 #include <ranges>
 #include <string>
+#include <utility>
 
 #include "cast/catch/ActivePullable.h"
 #include "cast/launch/CastButton.h"
@@ -111,12 +112,15 @@ void WorldPageManager::CompleteDrag(float scaledChange) {
   if (scaledChange > 0.5f && CanMoveWorldLeft()) --currentlyviewingpage;
   Seek(currentlyviewingpage == before ? SettleSeconds : SeekSeconds);
   UpdatePageDisplay();
+  LeadBackToBoxes(before);
+}
 
-  // With boxes still closed, the cast button leads back to them from where none is seen.
+// With boxes still closed, the cast button shows the way to them from where none is seen.
+void WorldPageManager::LeadBackToBoxes(int pageBefore) {
   if (InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
   if (currentlyviewingpage <= GetIslandPageIndex()) {
     CastButton::Get()->ShowCast();
-  } else if (before <= GetIslandPageIndex()) {
+  } else if (pageBefore <= GetIslandPageIndex()) {
     CastButton::Get()->HideCast();
   }
 }
@@ -129,6 +133,13 @@ void WorldPageManager::SeekToIdol() {
   currentlyviewingpage = 0;
   Seek(SeekSeconds);
   UpdatePageDisplay();
+}
+
+void WorldPageManager::SeekToIsland() {
+  const int before = std::exchange(currentlyviewingpage, GetIslandPageIndex());
+  Seek(SeekSeconds);
+  UpdatePageDisplay();
+  LeadBackToBoxes(before);
 }
 
 void WorldPageManager::OnStep() {

@@ -44,7 +44,9 @@ class WorldPageManager final : public Manager<WorldPageManager> {
 
   bool AmIVisible(const ActivePullable& box) const;
   void SeekToIdol();
+  void SeekToIsland();
   bool IsAtIdol() const { return currentlyviewingpage < GetIslandPageIndex(); }
+  bool IsAtIsland() const { return currentlyviewingpage == GetIslandPageIndex(); }
 
   void OnStep() override;
 
@@ -55,6 +57,7 @@ class WorldPageManager final : public Manager<WorldPageManager> {
   bool CanMoveWorldLeft() const { return currentlyviewingpage > 0; }
   void Seek(float seconds);
   void StepBy(int pages);
+  void LeadBackToBoxes(int pageBefore);
   void UpdatePageDisplay();
 
   Widgets<Image> PagePips{this, "PagePip"};

@@ -200,7 +200,7 @@ void PrestigeButton::BigLevelUpClick() {
 }
 
 void PrestigeButton::ShowProfile() {
-  if (!tween::Running(&TheButton->Object())) InputManager::Get()->SwellShopButton();
+  if (!tween::Running(&TheButton->Object())) InputManager::Get()->SwellPrestigeButton();
   if (!ThirdTutorialScheduler::ShouldAllowPrestigeButtonPress()) return ShowLock();
   ProfileViewGui::Get()->ShowYourselfYouCoward();
 }

@@ -64,6 +64,7 @@ void InputManager::OnStep() {
     if (Input::Held() && !drag_.IsForbidden) FollowFinger();
   }
   if (Input::Released()) LetGoOfWorld();
+  OfferWayHome();
 }
 
 bool InputManager::WorldTakesFinger() {
@@ -204,14 +205,25 @@ void InputManager::ShopClick() {
 
 void InputManager::PunchShopButton() {
   Jukebox::Get()->PlayRandom("ItemReceive", 0.15f, 0.1f);
-  SwellShopButton();
+  SwellPrestigeButton();
 }
 
-void InputManager::SwellShopButton() {
-  for (const Button* button : {PrestigeButton.Get(), ShopButton.Get()}) {
-    button->Object().SetLocalScale(1.1f);
-    tween::ScaleTo(&button->Object(), 1, 0.05f).With(Ease::Linear);
-  }
+void InputManager::SwellPrestigeButton() {
+  SceneObject& button = PrestigeButton->Object();
+  button.SetLocalScale(1.1f);
+  tween::ScaleTo(&button, 1, 0.05f).With(Ease::Linear);
+}
+
+// Not during a cast, which moves the camera itself.
+void InputManager::OfferWayHome() {
+  using enum GameState;
+  const bool isFree =
+      CurrentState == ViewingHome || CurrentState == MapSelectedReadyToRoar || CurrentState == OpeningBooty;
+  HomeButton->Object().SetActive(isFree && !WorldPageManager::Get()->IsAtIsland());
+}
+
+void InputManager::GoHome() {
+  WorldPageManager::Get()->SeekToIsland();
 }
 
 void InputManager::GoDarken() {

@@ -39,19 +39,23 @@ class InputManager final : public Manager<InputManager> {
   Widget<Image> CastButtonIcon{this, "CastButtonIcon"};
   ButtonWidget ShopButton{this, "ShopButton", &InputManager::ShopClick};
   Widget<Button> PrestigeButton{this, "PrestigeButton"};  // of the island level
+  // On the pages beside the island.
+  ButtonWidget HomeButton{this, "HomeButton", &InputManager::GoHome};
   Widget<Image> UIDarkener{this, "UIDarkener"};
   Widget<CanvasGroup> TopCanvasGroup{this, "TopCanvasGroup"};
   Widget<CanvasGroup> AlsoTopCanvasGroup{this, "AlsoTopCanvasGroup"};
   Widget<CanvasGroup> BuffbarCanvasGroup{this, "BuffbarCanvasGroup"};
   Widget<CanvasGroup> ButtonCanvasGroup{this, "ButtonCanvasGroup"};
 
+  // Back to the island.
+  void GoHome();
   void GoDarken();
   void ReleaseUIDarkener();
   void SetButtonsForState();
-  // The buttons take something in.
+  // The player gets something, and the button of the island level swells a little.
   void PunchShopButton();
   // Without a sound.
-  void SwellShopButton();
+  void SwellPrestigeButton();
 
   // What lies in the world under the finger, if anything.
   static SceneObject* GetPickedObject();
@@ -73,6 +77,7 @@ class InputManager final : public Manager<InputManager> {
   void CastButtonDown();
   void CastButtonUp();
   void StartCast();
+  void OfferWayHome();
 
   void ReturnHome(bool forceNoSave);
   void ShowCastButtonAgain();

@@ -1,3 +1,4 @@
+#include "Shortcuts.h"
 #include "cast/catch/CatchFixture.h"
 #include "cast/launch/CastButton.h"
 #include "engine/scene/SceneObject.h"
@@ -56,6 +57,23 @@ TEST_F(WorldPagesTest, FollowTheBoxesThatAreLeft) {
   EXPECT_EQ(Viewed(), 1);
   EXPECT_EQ(View(), Vec3(0, 1.8f, -10));
   EXPECT_EQ(State(), GameState::ViewingHome);
+}
+
+TEST_F(WorldPagesTest, TheHomeButtonLeadsBackToTheIsland) {
+  const Vec3 island(0, 1.8f, -10);
+  Open("late-game");
+  EXPECT_FALSE(IsThere("HomeButton"));
+  Pages().SeekToIdol();
+  Player.Tap("HomeButton");
+  EXPECT_EQ(View(), island);
+  EXPECT_FALSE(IsThere("HomeButton"));
+
+  ShowBoxes(3);
+  Player.Tap("HomeButton");
+  EXPECT_EQ(View(), island);
+  Player.Tap("TheCastButton");
+  EXPECT_EQ(Viewed(), 2) << "with the boxes that wait";
+  EXPECT_TRUE(IsThere("HomeButton"));
 }
 
 TEST_F(WorldPagesTest, ASwipeGoesToTheNextOnlyWhenItIsLongEnough) {

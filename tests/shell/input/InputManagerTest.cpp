@@ -235,6 +235,14 @@ TEST_F(InputManagerTest, AnOmniraIsOfferedEveryThirdCastToWhoIsReady) {
   }
 }
 
+TEST_F(InputManagerTest, AGainSwellsTheButtonOfTheIslandLevelAlone) {
+  Finger().PunchShopButton();
+  EXPECT_GT(Finger().PrestigeButton->Object().LocalScale().X, 1);
+  EXPECT_EQ(Finger().ShopButton->Object().LocalScale().X, 1);
+  Seconds(0.1);
+  EXPECT_EQ(Finger().PrestigeButton->Object().LocalScale().X, 1);
+}
+
 TEST_F(InputManagerTest, DeveloperKeysActOnlyWhenSwitchedOn) {
   Data().PowerCharges = 0;
   Player.Strike(Key::F9);
