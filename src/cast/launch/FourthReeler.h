@@ -52,7 +52,7 @@ class FourthReeler final : public Manager<FourthReeler> {
   float CurrentYValue = 0;                             // of the line and the hook, on the depth meter
   int HookYTarget = 600;                               // where the hook turns back, on the depth meter
   int MeterDistanceTarget = 200;                       // and in metres
-  float HookPositionWithinMeterBeforeShenanigans = 0;  // the hook's depth in metres
+  float HookPositionWithinMeterBeforeShenanigans = 0;  // the hook's depth in metres, before this frame's move
   std::shared_ptr<TreasureMap> ConsumedMap;            // what this cast goes by, if any
   Nodes MultiHookedVizes;                              // they hang on the hook
 

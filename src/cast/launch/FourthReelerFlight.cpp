@@ -192,7 +192,8 @@ void FourthReeler::SetFlightSpeed(ClinkAccuracy accuracy) {
 
 void FourthReeler::FlyOn() {
   ColumnObserver& meter = *ColumnObserver::Get();
-  const float depthBefore = meter.GetDynamicDepthForLinearPercentProgress(ShareOfMeter(CurrentYValue));
+  const float depthBefore = HookPositionWithinMeterBeforeShenanigans =
+      meter.GetDynamicDepthForLinearPercentProgress(ShareOfMeter(CurrentYValue));
   const float step =
       castSpeed_ / yToMeterRatio_ * Time::Delta() * initialSpeedMultiplier_ * boosterSpeedMultiplier_;
   RattleRope(step);
@@ -200,10 +201,9 @@ void FourthReeler::FlyOn() {
   meter.SetProgression(CurrentYValue * yToMeterRatio_);
 
   const float depth = meter.GetDynamicDepthForLinearPercentProgress(ShareOfMeter(CurrentYValue));
-  HookPositionWithinMeterBeforeShenanigans = depth;
   lastDistanceDelta_ = depth - depthBefore;
   WaiterController::Get()->NotifyHookMovement(lastDistanceDelta_);
-  MoveMilestones();
+  meter.NotifyMoversOfDistanceChange(lastDistanceDelta_, depth, MultiHookedVizes);
   DistanceDI->SetDistance(depthBefore);
   meter.CheckStattacos(CurrentYValue);
   meter.UpdateOutOfRangeHinter(MeterDistanceTarget);

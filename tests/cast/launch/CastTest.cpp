@@ -58,9 +58,14 @@ class CastTest : public GameFixture {
   static const ColumnOccupant& FirstNode() {
     return *WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants.front();
   }
+  // Where the hook is seen.
+  static float Depth() {
+    return ColumnObserver::Get()->GetDynamicDepthForLinearPercentProgress(Cast().CurrentYValue /
+                                                                          ColumnObserver::ObserverMaxY);
+  }
   // Presses as soon as the hook is there.
   void PressAt(float depth) {
-    ASSERT_TRUE(FramesUntil([=] { return Cast().HookPositionWithinMeterBeforeShenanigans >= depth; }));
+    ASSERT_TRUE(FramesUntil([=] { return Depth() >= depth; }));
     Press();
   }
   void Press() {
@@ -78,7 +83,8 @@ TEST_F(CastTest, AnEmptyCastComesHome) {
   int outwards = 1;
   for (; Cast().CurrentYValue <= 600; ++outwards) Frames(1);
   EXPECT_NEAR(outwards, 271, 1);
-  EXPECT_NEAR(Cast().HookPositionWithinMeterBeforeShenanigans, 225.2f, 0.2f);
+  EXPECT_NEAR(Depth(), 225.2f, 0.2f);
+  EXPECT_NEAR(Cast().HookPositionWithinMeterBeforeShenanigans, 224.8f, 0.2f) << "a frame earlier";
   int all = outwards;
   for (; State() != GameState::ViewingHome; ++all) Frames(1);
   EXPECT_NEAR(all, 380, 3);
