@@ -237,7 +237,8 @@ Routine PrestigeButton::EmitHints(int count) {
   for (int hint = 1; hint <= count; ++hint, pause *= 0.96) {
     IPHintParticles->Emit(1);
     if (hint % 3 == 0) EnchantmentHintParticles->Emit(1);
-    Jukebox::Get()->Play("mini_whoosh14", 0.5f);
+    // More softly where purchases follow each other fast.
+    Jukebox::Get()->PlayRandom("mini_whoosh14", 0, 0.5f);
     co_await Seconds{pause};
   }
 }
