@@ -72,8 +72,8 @@ TEST_F(EnchantmentsTest, DeeperOnesAskForTheirBiome) {
   const UpgradeTemplate deep{.WreckHelper = 4};
   EXPECT_PRED_FORMAT2(IsSubstring, "Discover the <style=Museum>",
                       *EnchantmentRules::LockedText(deep, {3, 9000}));
-  EXPECT_PRED_FORMAT2(IsSubstring, "<size=60%>(468m)", *EnchantmentRules::LockedText(deep, {4, 467}));
-  EXPECT_FALSE(EnchantmentRules::LockedText(deep, {4, 468}));
+  EXPECT_PRED_FORMAT2(IsSubstring, "<size=60%>(504m)", *EnchantmentRules::LockedText(deep, {4, 503}));
+  EXPECT_FALSE(EnchantmentRules::LockedText(deep, {4, 504}));
   EXPECT_FALSE(EnchantmentRules::LockedText({.WreckHelper = 3}, {1, 200}));
 }
 
