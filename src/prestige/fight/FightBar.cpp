@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <string>
 
 #include "engine/scene/SceneObject.h"
@@ -21,6 +22,8 @@ void FightBar::GoWith(double winRequirement, double decrement) {
   WinRequirement = winRequirement;
   Decrement = decrement;
   CurrentValue = 0;
+  Ebb = -std::numeric_limits<double>::infinity();
+  Brim = std::numeric_limits<double>::infinity();
   Fighting = true;
   dynamicScale_ = HomeScale;
   TargetText->SetText("of " + Helpers::StringFormatBigNumber(winRequirement, true));
@@ -30,7 +33,7 @@ void FightBar::GoWith(double winRequirement, double decrement) {
 
 void FightBar::NotifyGoldAdded(double amount) {
   if (!Fighting) return;
-  CurrentValue += amount;
+  CurrentValue = std::min(CurrentValue + amount, Brim);
   if (CurrentValue <= WinRequirement) return;
   ShowValue();
   Overflowed();
@@ -47,7 +50,7 @@ float FightBar::Progress() const {
 void FightBar::OnStep() {
   if (!Fighting || WinRequirement <= 0) return;
   dynamicScale_ = std::max(HomeScale, dynamicScale_ - 1.5f * Time::Delta());
-  CurrentValue -= Decrement * Time::Delta();
+  CurrentValue = std::max(CurrentValue - Decrement * Time::Delta(), Ebb);
   ShowValue();
 }
 

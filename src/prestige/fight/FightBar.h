@@ -15,10 +15,13 @@ class FightBar final : public Component {
   double WinRequirement = 0;
   double Decrement = 0;     // a second
   double CurrentValue = 0;  // may fall below 0
+  // What it drains to, and what it holds at most: short of the requirement, the fight can't be won.
+  double Ebb = 0, Brim = 0;
   // Otherwise it neither drains nor takes gold.
   bool Fighting = false;
   Callback<> Overflowed;
 
+  // With neither an ebb nor a brim.
   void GoWith(double winRequirement, double decrement);
   void NotifyGoldAdded(double amount);
   void MiniSizeProc();

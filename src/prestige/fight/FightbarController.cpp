@@ -32,11 +32,16 @@ namespace {
 constexpr float TapButtonScale = 1.5f, TappedScale = 1.65f;
 constexpr double DrainGrowth = 0.1;  // part of the level's rate: at first, and more with every second
 constexpr float GraceSeconds = 1.5f;
+constexpr double AlmostFull = 0.97;
 
 // Gets a shorter introduction.
 bool IsVeteran(const ThePlayer& player) {
   return player.GetSimpleStat(Counters::LifetimeBestIslandLevelCompleted) > 4 ||
          player.data.timesAscended >= 1;
+}
+
+bool IsFirstFight() {
+  return ThePlayer::Get()->data.CurrentAdvancementLevel == 1;
 }
 
 // The lessons need the fights before Cattenball to be lost.
@@ -68,6 +73,7 @@ void FightbarController::DoTheFight() {
     group->SetAlpha(0);
   }
   GenerationEventsRemaining = 0;
+  hasJumped_ = false;
   ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::FightAttemptsThisLevel);
   Start(Begin());
 }
@@ -92,7 +98,7 @@ Routine FightbarController::Begin() {
 
   tween::FadeTo(JumpButtonGroup.Get(), 1, 0.1f);
   TheFightbar->Fighting = true;
-  BackOutButton->Object().SetActive(level > 1);
+  BackOutButton->Object().SetActive(!IsFirstFight());
   tween::FadeTo(BackOutButtonGroup.Get(), 1, 0.1f);
   co_await Seconds{1};
   co_await RunClock(target.GraduationDecrementRate);
@@ -152,9 +158,16 @@ void FightbarController::ArmRing(const AdvancementLevelTemplate& target) {
             PlainText(target.GraduationDecrementRate));
   TheFightbar->GoWith(target.GraduationTestRequirement, target.GraduationDecrementRate * DrainGrowth);
   TheFightbar->Fighting = false;
+  if (IsFirstFight()) TheFightbar->Ebb = 0;
+  if (!MayWin()) TheFightbar->Brim = AlmostFull * target.GraduationTestRequirement;
   FightBarCG->Object().SetLocalScale(0.2f);
   tween::ScaleTo(&FightBarCG->Object(), 1, 0.5f).With(Ease::OutBack);
   tween::FadeTo(FightBarCG.Get(), 1, 0.1f);
+}
+
+// Whoever fights for the first time reads before they tap.
+bool FightbarController::IsWaitingForFirstJump() const {
+  return IsFirstFight() && !hasJumped_;
 }
 
 // After the last jump, the gold that is still on its way gets its chance.
@@ -170,7 +183,7 @@ Routine FightbarController::RunClock(double baseDecrement) {
       TapButton->Object().SetActive(false);
       grace -= Time::Delta();
     }
-    drain += DrainGrowth * Time::Delta();
+    if (!IsWaitingForFirstJump()) drain += DrainGrowth * Time::Delta();
     TheFightbar->Decrement = baseDecrement * drain;
     OpenPassedPresents();
     untilAutotap -= Time::Delta();
@@ -203,6 +216,7 @@ void FightbarController::TapClick() {
 
 void FightbarController::DoTapClick() {
   if (GenerationEventsRemaining <= 0) return;
+  hasJumped_ = true;
   FightTimerText->SetText(std::to_string(--GenerationEventsRemaining));
   FightbarPabJumper* jumper = TakeTurn();
   if (!jumper) return;

@@ -52,6 +52,7 @@ class FightbarController final : public Manager<FightbarController> {
   Routine BringPets(std::vector<std::string> pets);
 
   void ArmRing(const AdvancementLevelTemplate& target);
+  bool IsWaitingForFirstJump() const;
   Routine RunClock(double baseDecrement);
 
   void DoTapClick();
@@ -62,6 +63,8 @@ class FightbarController final : public Manager<FightbarController> {
   void LeaveAsWinner();
   void LeaveAsLoser();
   void DoReset();
+
+  bool hasJumped_ = false;  // in this fight
 };
 
 }  // namespace omnira

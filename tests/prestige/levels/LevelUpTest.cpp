@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <limits>
 #include <set>
 
@@ -205,17 +206,44 @@ TEST_F(LevelUpTest, ThePetThatIsMostDueJumps) {
   EXPECT_EQ(Fight().GenerationEventsRemaining, 7);
 }
 
-TEST_F(LevelUpTest, TheRingMustOverflowAndTheLessonsMustAllowIt) {
+TEST_F(LevelUpTest, TheRingMustOverflow) {
   EnterFight();
   FightBar& ring = *Fight().TheFightbar;
   ring.CurrentValue = 0;
   ring.NotifyGoldAdded(100);
   EXPECT_TRUE(IsFighting());
-  Data().LifetimeCasts = 1;
-  Me().SafeGetPetStatus("Cattenball")->Discovered = false;
   ring.NotifyGoldAdded(1);
-  EXPECT_TRUE(FramesUntil([] { return !RealtimePrestigeUpAnimator::IsShown(); }, 3));
+  EXPECT_FALSE(IsFighting());
+  EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 0);
+}
+
+TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRing) {
+  Income->Gold = 1000;
+  Me().SafeGetPetStatus("Cattenball")->Discovered = false;
+  EnterFight();
+  const FightBar& ring = *Fight().TheFightbar;
+  for (double most = 0; IsFighting(); most = std::max(most, ring.CurrentValue)) {
+    EXPECT_LT(most, ring.WinRequirement);
+    if (Fight().GenerationEventsRemaining > 0) Player.Tap("TapButton");
+    Seconds(0.2);
+  }
+  EXPECT_TRUE(FramesUntil(IsFree, 3));
   EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 1);
+}
+
+TEST_F(LevelUpTest, TheFightFromLevelOneWaitsForTheFirstJump) {
+  Data().CurrentAdvancementLevel = 1;
+  Income->Gold = 0.5;
+  RealtimePrestigeUpAnimator::Get()->ItsMorphinTime(1);
+  ASSERT_TRUE(FramesUntil(IsFighting));
+  const FightBar& ring = *Fight().TheFightbar;
+  Seconds(30);
+  EXPECT_EQ(ring.CurrentValue, 0);
+  Player.Tap("TapButton");
+  Seconds(2);
+  EXPECT_GT(ring.CurrentValue, 0.4) << "the reading cost nothing";
+  Seconds(40);
+  EXPECT_EQ(ring.CurrentValue, 0) << "it stops there";
 }
 
 TEST_F(LevelUpTest, JumpsWithoutPetsRunOut) {
