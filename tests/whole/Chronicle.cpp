@@ -6,6 +6,9 @@
 #include <malloc.h>
 
 #include "FingerPlayer.h"
+#include "cast/catch/ActivePullable.h"
+#include "cast/catch/CatchController.h"
+#include "columns/loot/ActiveLootItem.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -25,6 +28,16 @@ std::size_t CountObjects(const SceneObject::Siblings& siblings) {
   return count;
 }
 
+// All that can be tapped has been.
+bool IsWatchingBoxes() {
+  const auto isOut = [](const Ref<ActiveLootItem>& item) { return item && !item->Handled; };
+  const auto waitsForFinger = [&](const Ref<ActivePullable>& box) {
+    if (!box || box->Handled) return false;
+    return box->Opened ? std::ranges::any_of(box->Guts, isOut) : !box->StartedTapping;
+  };
+  return std::ranges::none_of(CatchController::Get()->PullablesCaught, waitsForFinger);
+}
+
 }  // namespace
 
 void Chronicle::Watch(FrameLoop& loop) {
@@ -35,6 +48,7 @@ void Chronicle::Watch(FrameLoop& loop) {
 void Chronicle::EndFrame() {
   Runs.back().Seconds += Time::RealDelta();
   Screens[screen_] += Time::RealDelta();
+  if (InputManager::Get()) NoteCatch();
   const double took = ThreadSeconds() - frameBegan_;
   const bool followsLoad = Time::SinceSceneLoad() <= Time::Delta() + Time::Rounding;
   const bool isTimed = frameBegan_ > 0 && !followsLoad;
@@ -45,6 +59,17 @@ void Chronicle::EndFrame() {
     SlowestFrame = FingerPlayer::Describe();
   }
   frameBegan_ = ThreadSeconds();
+}
+
+void Chronicle::NoteCatch() {
+  if (InputManager::Get()->CurrentState != GameState::OpeningBooty) {
+    watched_ = 0;
+    return;
+  }
+  if (screen_ != "(casting)" || !IsWatchingBoxes()) return;
+  Run& run = Runs.back();
+  run.WatchedSeconds += Time::RealDelta();
+  run.LongestWatchedSeconds = std::max(run.LongestWatchedSeconds, watched_ += Time::RealDelta());
 }
 
 void Chronicle::Note() {
@@ -86,12 +111,14 @@ double Chronicle::Seconds() const {
 std::string Chronicle::Table() const {
   std::string table;
   for (int number = 0; const Run& run : Runs) {
-    char line[200];
+    char line[300];
     std::snprintf(line, sizeof line,
                   "run %2d: %5.1f minutes, %3d casts, level %2d, biome %2d, longest wait %4.1f minutes"
-                  " (began with %.1f MB and %zu objects, at most %zu)\n",
+                  " (watched boxes for %.1f minutes, %.0f seconds at most;"
+                  " began with %.1f MB and %zu objects, at most %zu)\n",
                   ++number, run.Seconds / 60, run.Casts, run.Level, run.DeepestBiome,
-                  run.LongestWaitSeconds / 60, double(run.HeapBytes) / 1e6, run.Objects, run.MostObjects);
+                  run.LongestWaitSeconds / 60, run.WatchedSeconds / 60, run.LongestWatchedSeconds,
+                  double(run.HeapBytes) / 1e6, run.Objects, run.MostObjects);
     table += line;
   }
   return table;

@@ -19,6 +19,8 @@ class Chronicle {
     double Seconds = 0;
     int Casts = 0, Level = 0, DeepestBiome = 0;
     double LongestWaitSeconds = 0;           // for a level or a biome
+    double WatchedSeconds = 0;               // while boxes were opening, with nothing to tap
+    double LongestWatchedSeconds = 0;        // of one catch
     std::size_t Objects = 0, HeapBytes = 0;  // as it began
     std::size_t MostObjects = 0;             // at any throw
   };
@@ -46,9 +48,11 @@ class Chronicle {
 
  private:
   void EndFrame();
+  void NoteCatch();
 
   double frameBegan_ = 0;  // thread seconds
   double lastNews_ = 0;    // seconds of this run
+  double watched_ = 0;     // seconds of this catch
   int castsBefore_ = 0;
   std::string screen_;
 };

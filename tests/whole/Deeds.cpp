@@ -2,7 +2,11 @@
 
 #include <utility>
 
+#include "engine/scene/Scenes.h"
 #include "events/season/shop/JingleShoppe.h"
+#include "pets/records/BuildingTemplate.h"
+#include "pets/treehouse/IslandFurnitureDisplay.h"
+#include "pets/treehouse/LiveDropper.h"
 #include "prestige/ascension/AscensionGui.h"
 #include "state/player/ThePlayer.h"
 
@@ -23,11 +27,22 @@ int Count(const Statuses& statuses, Status wanted) {
 }  // namespace
 
 void Deeds::Note(const std::string& screen) {
+  NoteFurniture();
   const bool isAway = screen.starts_with('(');
   if (isAway && last_.Screen.empty()) return;
   Glance now = Take(screen);
   Compare(last_, now);
   last_ = isAway ? Glance() : std::move(now);
+}
+
+// What it has made lies on the island for a while.
+void Deeds::NoteFurniture() {
+  std::set<std::string> droppers;
+  for (const LiveDropper* drop : Scenes::AllComponents<LiveDropper>())
+    droppers.insert(drop->Object().Parent()->Find<IslandFurnitureDisplay>()->MyBT->BuildingActiveBehaviour);
+  for (const std::string& dropper : droppers)
+    if (!droppers_.contains(dropper)) ++Counts["found something of a " + dropper];
+  droppers_ = std::move(droppers);
 }
 
 Deeds::Glance Deeds::Take(const std::string& screen) {

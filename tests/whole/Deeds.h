@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 
 #include "foundation/Prelude.h"
@@ -31,8 +32,10 @@ class Deeds {
 
   static Glance Take(const std::string& screen);
   void Compare(const Glance& before, const Glance& after);
+  void NoteFurniture();
 
   Glance last_;
+  std::set<std::string> droppers_;
 };
 
 }  // namespace omnira

@@ -41,7 +41,11 @@ constexpr std::string_view DeedsOnTheWay[] = {"bought a card in the shop",
                                               "twisted",
                                               "excised",
                                               "imbued",
-                                              "sacrificed"};
+                                              "sacrificed",
+                                              "found something of a GoldGatherer",
+                                              "found something of a FoodDropper",
+                                              "found something of a MapDropper",
+                                              "found something of a WorkoutDropper"};
 
 // Hours of play, so they want an optimised build, and run only where OMNIRA_WHOLE_GAME is set. Any change
 // makes another game of the same seed, so only what luck can't explain fails.

@@ -91,6 +91,13 @@ TEST_F(DataTest, TeamsHaveThreeOrFourMembers) {
   }
 }
 
+TEST_F(DataTest, FurnitureActsBeforeTheRunThatBuiltItEnds) {
+  constexpr int UsualRunSeconds = 25 * 60;  // from the third run on; no furniture outlasts a run
+  for (const auto& [id, building] : Data.BuildingLookup)
+    if (id == building->FurnitureGroupID && !building->BuildingActiveBehaviour.empty())
+      EXPECT_LE(building->BuildingActiveTime, UsualRunSeconds / 2) << building->BuildingName;
+}
+
 TEST_F(DataTest, FurnitureIsNumberedLevelByLevel) {
   const std::set<std::string> behaviours{"",
                                          "GoldGatherer",
