@@ -1,9 +1,14 @@
 #include "FingerPlayer.h"
 #include "GameFixture.h"
+#include "cast/catch/ActivePullable.h"
+#include "cast/catch/CatchCalculator.h"
 #include "cast/catch/CatchController.h"
+#include "cast/launch/ClinkNotification.h"
 #include "cast/launch/FourthReeler.h"
+#include "columns/loot/ActiveLootItem.h"
 #include "engine/scene/Time.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
+#include "missions/records/Lessons.h"
 #include "shell/input/InputManager.h"
 #include "shell/screens/qzCanvasManager.h"
 
@@ -43,6 +48,52 @@ TEST_F(FirstCastsTest, ShowWhenToLetGoAndWhenToPress) {
   EXPECT_FALSE(IsFrozen());
   EXPECT_FALSE(TutorialAreaHighligher::Get()->demo);
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+}
+
+TEST_F(FirstCastsTest, PointAtTheFirstBoxAndItsItems) {
+  const auto isPointing = [] { return TutorialAreaHighligher::Get()->demo; };
+  TutorialAreaHighligher::Get()->GracefulStop();
+  Data().LifetimeCasts = 1;
+  CatchController::Get()->ShowCatch(CatchCalculator::Get()->GenerateCatch({}), {});
+  ASSERT_TRUE(FramesUntil(isPointing));
+  const auto box = CatchController::Get()->PullablesCaught.front();
+  box->Tappable_OnTap();
+  Frames(2);
+  EXPECT_FALSE(isPointing()) << "it is being hit";
+  ASSERT_TRUE(FramesUntil(isPointing));
+  ASSERT_FALSE(box->Guts.empty());
+  box->Guts.front()->Tappable_OnTap();
+  Frames(2);
+  EXPECT_FALSE(isPointing());
+}
+
+TEST_F(FirstCastsTest, TellWhenToPressUntilSomethingWasCaughtWithoutHelp) {
+  const auto isPointing = [] { return TutorialAreaHighligher::Get()->demo; };
+  const auto isMissed = [] {
+    const Ref<ClinkNotification> rating = Scenes::FindComponent<ClinkNotification>();
+    return rating && rating->ClinkText->Text() == "miss";
+  };
+  TutorialAreaHighligher::Get()->GracefulStop();
+  Data().LifetimeCasts = 2;
+  ThePlayer::Get()->SetTutorialViewed(Lessons::LTTwo);
+  for (int cast = 0; cast < 2; ++cast) {
+    Player.Press("TheCastButton");
+    Seconds(0.2);
+    Player.Release();
+    EXPECT_TRUE(isMissed()) << "too soon";
+    Seconds(1);
+
+    Player.Press("TheCastButton");
+    Seconds(2);
+    Player.Release();
+    ASSERT_TRUE(FramesUntil(isPointing));
+    EXPECT_FALSE(IsFrozen());
+    ASSERT_TRUE(FramesUntil([&] { return !isPointing(); }));
+    EXPECT_FALSE(isMissed());
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }, 20));
+    EXPECT_TRUE(isMissed()) << "nothing was caught";
+    Seconds(1);
+  }
 }
 
 TEST_F(FirstCastsTest, LeadIntoTheGame) {

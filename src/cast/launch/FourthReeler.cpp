@@ -175,9 +175,14 @@ void FourthReeler::PrestretchAbort(bool wasPastCritical) {
   if (AreLessonsOn() && ThePlayer::Get()->data.LifetimeCasts <= 1)
     GameCoordinator::Get()->LeadPlayerToFirstCast();
   Log::Info("prestrecth aborted");
+  ShowMiss();
   EndPrestretch();
   camera_.ReturnHome();
   InputManager::Get()->CurrentState = GameState::ViewingHome;
+}
+
+void FourthReeler::ShowMiss() const {
+  ClinkNotification::Show(ClinkAccuracy::Miss, false, HookRendererOuter->Object().Position());
 }
 
 void FourthReeler::EndPrestretch() {

@@ -92,6 +92,7 @@ class FourthReeler final : public Manager<FourthReeler> {
   void LowerMarker(Prestretch& stretch, float progress);
   void PrestretchAbort(bool wasPastCritical);
   void EndPrestretch();
+  void ShowMiss() const;
   void UnderworldAbort();
   Routine UnderworldShenanigans();
 

@@ -240,7 +240,7 @@ void FourthReeler::TeachToCatch() {
   const Nodes& seen = ColumnObserver::Get()->GoodOccupants;
   const auto node = std::ranges::find(seen, nodes.front(), [](const auto& each) { return each->Target; });
   if (node == seen.end() || CurrentYValue <= (*node)->Object().LocalPosition().Y - 24) return;
-  TeachTo((*node)->Object(), "3.", 0.001f, StringEvents::RetractionBegin);
+  TeachTo(InputManager::Get()->TheCastButton->Object(), "3.", 0.001f, StringEvents::RetractionBegin);
 }
 
 Routine FourthReeler::DoReturnEmptyHandedPhase() {
@@ -259,6 +259,7 @@ Routine FourthReeler::DoReturnEmptyHandedPhase() {
 }
 
 void FourthReeler::ComeHomeWithNothing() {
+  if (ThirdTutorialScheduler::IsFirstCatchAlone()) ShowMiss();
   if (ThirdTutorialScheduler::ShouldResetLifetimeCasts()) --ThePlayer::Get()->data.LifetimeCasts;
   if (missedFirstGoldenMapProtection_) {
     TimedEventController::Get()->ForceGoldenHook();

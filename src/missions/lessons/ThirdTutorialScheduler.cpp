@@ -1,10 +1,17 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 
+#include <algorithm>
 #include <array>
 #include <utility>
 
+#include "cast/catch/ActivePullable.h"
+#include "cast/catch/CatchController.h"
+#include "cast/launch/FourthReeler.h"
+#include "columns/loot/ActiveLootItem.h"
+#include "columns/meter/ColumnObserver.h"
 #include "engine/scene/Log.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/Lessons.h"
 #include "missions/records/MessageBase.h"
@@ -12,6 +19,7 @@
 #include "pets/records/IslandElement.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 
@@ -57,6 +65,29 @@ bool IsTaught() {
   return !ThirdTutorialScheduler::KillTutorials();
 }
 
+bool IsHookOverCatch() {
+  const FourthReeler& cast = *FourthReeler::Get();
+  return cast.CurrentPhase == FourthReelerPhase::Outkast &&
+         std::ranges::any_of(ColumnObserver::Get()->GoodOccupants, [&](const auto& node) {
+           return node->IsInRangeOfHookAtYPos(cast.CurrentYValue, 0);
+         });
+}
+
+// Of a new player's boxes and their items. Whoever has taken an item knows how.
+SceneObject* FindFirstToTap() {
+  if (!Data().Inventory.Empty()) return nullptr;
+  SceneObject* untouched = nullptr;
+  bool isOneTapped = false;
+  for (const Ref<ActivePullable>& box : CatchController::Get()->PullablesCaught) {
+    if (!box) continue;
+    for (const Ref<ActiveLootItem>& item : box->Guts)
+      if (item && !item->Handled) return &item->Object();
+    isOneTapped |= box->StartedTapping;
+    if (!untouched) untouched = &box->Object();
+  }
+  return isOneTapped ? nullptr : untouched;
+}
+
 bool HasReachedLevelFiveFight() {
   return ThePlayer::Get()->GetSimpleStat(Counters::RunsAtAL5) > 0;
 }
@@ -80,8 +111,22 @@ const AugmentedPullableTemplate& ThirdTutorialScheduler::GetPT(std::string_view 
   return Database::Get()->GetPullableByName(pullableName);
 }
 
-// A lesson stops the time in these flights until the cast button is pressed: no screen may get in its way.
 void ThirdTutorialScheduler::OnStep() {
+  KeepScreensOutOfTaughtFlight();
+  if (IsTaught() && !qzCanvasManager::Get()->IsLive()) HintAtWhatWaits();
+}
+
+// The first boxes would wait for ever, and so would what comes out of them.
+void ThirdTutorialScheduler::HintAtWhatWaits() const {
+  TutorialAreaHighligher& arrow = *TutorialAreaHighligher::Get();
+  if (IsFirstCatchAlone() && IsHookOverCatch())
+    arrow.Hint(InputManager::Get()->TheCastButton->Object(), "3.");
+  if (Casts() != 1 || InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
+  if (SceneObject* next = FindFirstToTap()) arrow.Hint(*next, "4.");
+}
+
+// A lesson stops the time in these flights until the cast button is pressed: no screen may get in its way.
+void ThirdTutorialScheduler::KeepScreensOutOfTaughtFlight() {
   const InputManager& input = *InputManager::Get();
   const bool isTaughtFlight = input.CurrentState == GameState::FourthReelerExpanding &&
                               ((IsTaught() && Casts() <= 2) || ShouldShowSonarTutorial());
@@ -108,6 +153,10 @@ bool ThirdTutorialScheduler::ShouldFakeClinkCompress() {
 
 bool ThirdTutorialScheduler::ShouldResetLifetimeCasts() {
   return IsTaught() && Casts() < 13;
+}
+
+bool ThirdTutorialScheduler::IsFirstCatchAlone() {
+  return IsTaught() && Casts() == 3;
 }
 
 bool ThirdTutorialScheduler::ShouldShowSonarTutorial() {

@@ -81,6 +81,7 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
   // The cast. A Stateful one answers true once for each time that it is due.
   static bool ShouldFakeClinkCompress();
   static bool ShouldResetLifetimeCasts();  // an empty-handed cast doesn't count
+  static bool IsFirstCatchAlone();         // time no longer stops over it; goes on until something is caught
   static bool ShouldShowSonarTutorial();
   static bool SonarForbidden();
   static bool ShouldForceSonar();
@@ -128,6 +129,8 @@ class ThirdTutorialScheduler : public Manager<ThirdTutorialScheduler> {
 
  private:
   void LoadSchedule();
+  void KeepScreensOutOfTaughtFlight();
+  void HintAtWhatWaits() const;
 
   // Whether the lesson was due, and is shown now.
   static bool Explain(const TutorialBase& lesson);

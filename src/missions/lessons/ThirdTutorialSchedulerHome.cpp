@@ -73,10 +73,26 @@ void PayCombos() {
   if (CombinedLootDisplay::Get()->InBatch) CombinedLootDisplay::Get()->DoBatchFinish(true);
 }
 
-TutorialMessage ComboPage(std::string name, std::string style, std::string gain, std::string words) {
-  return {"<size=75%>\n<smallcaps><font=TitilliumWeb-Regular SDF>" + name +
-          "</font></smallcaps>     <style=" + style + "><font=qzBorder>" + gain + "</font></style>\n\n" +
-          words + "</size>"};
+// By the combo's type.
+constexpr const char* ComboGains[] = {
+    "This Combo is giving you extra Gold!", "This Combo is giving a boost to <i>All Income!</i>",
+    "This Combo boosts your Touch Power!", "This Combo lets you build faster!"};
+
+// With what the row behind it says.
+TutorialMessage ComboPage(const ComboTemplate& combo) {
+  return {"<size=75%>\n<smallcaps><font=TitilliumWeb-Regular SDF>" + combo.ComboName +
+          "</font></smallcaps>     <font=qzBorder>" + combo.GetEffectText() + "</style></font>\n\n" +
+          ComboGains[combo.ComboType] + "</size>"};
+}
+
+// From top to bottom. The first row holds the single items.
+std::vector<Ref<ComboGroupDisplay>> CombosToExplain() {
+  constexpr std::size_t MostExplained = 3;
+  std::vector<Ref<ComboGroupDisplay>> rows = CombinedLootDisplay::Get()->LiveCGDs;
+  std::erase_if(rows, [](const auto& row) { return !row || !row->ComboIdentity; });
+  std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->Object().Position().Y; });
+  rows.resize(std::min(rows.size(), MostExplained));
+  return rows;
 }
 
 TutorialBase ComboLesson(Referable* owner) {
@@ -85,14 +101,14 @@ TutorialBase ComboLesson(Referable* owner) {
     PayCombos();
     scaleHelper(1);
   };
-  return {Lessons::ComboExplain2,
-          {ComboPage("Mecha Online", "TouchPower", "+2.6%", "This Combo boosts your Touch Power!"),
-           ComboPage("3-Stick", "Gold", "135", "This Combo is giving you extra Gold!"),
-           ComboPage("Red Witch", "GoldRate", "+3.5%", "This Combo is giving a boost to <i>All Income!</i>"),
-           {.MessageText = "\n<size=95%>These combos will build up while you play",
-            .OnAppearAction = {owner, [scaleHelper] { scaleHelper(1.5f); }},
-            .OnDisappearAction = {owner, payCombos},
-            .HelperSpriteName = "BuildupHelper"}}};
+  TutorialBase lesson{Lessons::ComboExplain2, {}};
+  for (const Ref<ComboGroupDisplay>& row : CombosToExplain())
+    lesson.TutorialStrings.push_back(ComboPage(*row->ComboIdentity));
+  lesson.TutorialStrings.push_back({.MessageText = "\n<size=95%>These combos will build up while you play",
+                                    .OnAppearAction = {owner, [scaleHelper] { scaleHelper(1.5f); }},
+                                    .OnDisappearAction = {owner, payCombos},
+                                    .HelperSpriteName = "BuildupHelper"});
+  return lesson;
 }
 
 }  // namespace
@@ -132,13 +148,10 @@ void ThirdTutorialScheduler::ComboWorkflow() {
 
 Routine ThirdTutorialScheduler::ActualComboWorkflow() {
   co_await Seconds{0.5};
-  std::vector<Ref<ComboGroupDisplay>> rows = CombinedLootDisplay::Get()->LiveCGDs;
-  std::erase(rows, nullptr);
-  std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->Object().Position().Y; });
-  // The first row holds the single items.
-  for (std::size_t row = 1; rows.size() >= 3 && row < std::min<std::size_t>(rows.size(), 4); ++row) {
-    if (!rows[row]) continue;
-    tween::PunchScale(&rows[row]->Object(), {0.4f, 0.4f}, 0.7f);
+  const std::vector<Ref<ComboGroupDisplay>> rows = CombosToExplain();
+  for (const Ref<ComboGroupDisplay>& row : rows) {
+    if (rows.size() < 2 || !row) continue;
+    tween::PunchScale(&row->Object(), {0.4f, 0.4f}, 0.7f);
     co_await Seconds{1};
   }
   qzInputModule::Get()->SetFullBlock(false);

@@ -1,10 +1,12 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 
 #include <algorithm>
+#include <cmath>
 #include <string_view>
 #include <utility>
 
 #include "cast/launch/CastButton.h"
+#include "cast/launch/FourthReeler.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "foundation/Transforms.h"
@@ -18,9 +20,9 @@
 namespace omnira {
 namespace {
 
-// Two steps of a cast point at the meter, but all three are done with the button.
+// The second step of a cast points at the meter, but it is done with the button.
 constexpr std::pair<std::string_view, const char*> Captions[] = {
-    {"1.", "Hold the button"}, {"2.", "Let go"}, {"3.", "Press the button"}};
+    {"1.", "Hold the button"}, {"2.", "Let go"}, {"3.", "Press the button"}, {"4.", "Tap it"}};
 
 const char* CaptionOf(std::string_view step) {
   for (const auto& [number, caption] : Captions)
@@ -32,9 +34,13 @@ const char* CaptionOf(std::string_view step) {
 
 void TutorialAreaHighligher::OnLateStep() {
   Object().Find<CanvasGroup>()->SetAlpha(PointsBehindScreen() ? 0 : 1);
+  if (isHint_ && (!std::exchange(isHintAskedFor_, false) || !TrackedTransform)) GracefulStop();
   if (std::exchange(isTracking_, bool(TrackedTransform)) && !TrackedTransform && demo) GiveUp();
-  if (!TrackedTransform) return;
-  Object().SetPosition(ScreenPlaces::On(*Canvas::Above(Object()), *TrackedTransform));
+  if (TrackedTransform) PointAt(*TrackedTransform);
+}
+
+void TutorialAreaHighligher::PointAt(const SceneObject& target) {
+  Object().SetPosition(ScreenPlaces::On(*Canvas::Above(Object()), target));
 }
 
 // The shop can be opened while the cast button is asked for.
@@ -59,7 +65,7 @@ void TutorialAreaHighligher::Appear(Graphic& part, float alpha) {
 
 void TutorialAreaHighligher::HighlightTap() {
   TrackedTransform = nullptr;
-  isTracking_ = false;
+  isTracking_ = isHint_ = false;
   demo = true;
   Appear(*HighlighterImage, 0.7f);
   constexpr Pulse Ring{.Rest = 100, .Peak = 40, .Seconds = 1};
@@ -69,19 +75,34 @@ void TutorialAreaHighligher::HighlightTap() {
 
 void TutorialAreaHighligher::ShowArrowAndText(std::string text) {
   TrackedTransform = nullptr;
-  isTracking_ = false;
+  isTracking_ = isHint_ = false;
   demo = true;
-  const float side = Object().LocalPosition().X < -200 ? -1 : 1;  // there is no room at the left edge
+  // There is no room at the left edge, nor beside the meter.
+  const bool isCasting = FourthReeler::Get()->CurrentPhase != FourthReelerPhase::Idle;
+  const float place = Object().LocalPosition().X;
+  const float side = isCasting || place < -200 ? -1 : 1;
   Object().SetLocalScale({side, 1, 1});
   ArrowText->Object().SetLocalScale({side, 1, 1});
   Appear(*ArrowImage, 1);
   Rectangle& arrow = ArrowImage->Frame();
   SetAnchoredX(arrow, -220);
   tween::MoveLocalXTo(&arrow.Object(), -140, 0.8f).With(Ease::OutBounce).RealTime();
+  Rectangle& caption = ArrowCaption->Frame();
+  const bool isOnTheRight = place + side * ArrowText->Frame().AnchoredPosition().X > 0;
+  SetAnchoredX(caption, std::copysign(caption.AnchoredPosition().X, isOnTheRight ? -1.f : 1.f));
   ArrowCaption->SetText(CaptionOf(text));
   Appear(*ArrowCaption, 1);
   ArrowText->SetText(std::move(text));
   Appear(*ArrowText, 1);
+}
+
+void TutorialAreaHighligher::Hint(SceneObject& target, const std::string& text) {
+  isHintAskedFor_ = true;
+  if (isHint_ ? TrackedTransform == &target : demo) return;
+  PointAt(target);
+  ShowArrowAndText(text);
+  TrackedTransform = &target;
+  isHint_ = true;
 }
 
 void TutorialAreaHighligher::TrackTargetAndDisableUIClicks(SceneObject& target) {
@@ -92,7 +113,7 @@ void TutorialAreaHighligher::TrackTargetAndDisableUIClicks(SceneObject& target) 
 }
 
 void TutorialAreaHighligher::GracefulStop() {
-  demo = false;
+  demo = isHint_ = false;
   tween::Kill(&HighlighterImage->Object());
   for (Graphic* part : std::initializer_list<Graphic*>{HighlighterImage.Get(), ArrowImage.Get(),
                                                        ArrowText.Get(), ArrowCaption.Get()}) {

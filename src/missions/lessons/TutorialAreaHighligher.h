@@ -17,6 +17,8 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
 
   void HighlightTap();
   void ShowArrowAndText(std::string text);
+  // The same for as long as it is asked for in every frame, and while nothing else is shown.
+  void Hint(SceneObject& target, const std::string& text);
   // Stays on the target, a widget or something in the world, which is then all that can be tapped. What the
   // tap opens lifts the block, and so does the end of the target.
   void TrackTargetAndDisableUIClicks(SceneObject& target);
@@ -32,6 +34,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   void OnLateStep() override;
 
  private:
+  void PointAt(const SceneObject& target);
   bool PointsBehindScreen() const;
   void GiveUp();
   static void Appear(Graphic& part, float alpha);
@@ -40,6 +43,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   Widget<Label> ArrowText{this, "ArrowText"}, ArrowCaption{this, "ArrowCaption"};
   Ref<SceneObject> TrackedTransform;
   bool isTracking_ = false;  // tells a target that is gone from none
+  bool isHint_ = false, isHintAskedFor_ = false;
 };
 
 }  // namespace omnira

@@ -1,4 +1,9 @@
+#include <algorithm>
+#include <sstream>
+
+#include "FingerPlayerEyes.h"
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "cast/Caster.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "engine/device/Device.h"
@@ -172,12 +177,31 @@ TEST_F(LessonsTest, CombosAreExplainedOnlyWhereSomeAreShownAndPaidEitherWay) {
   comeHomeWith({"Comic", "Robot"});
   EXPECT_EQ(ReadLesson(), 1);
   EXPECT_FALSE(isPaid());
-  EXPECT_EQ(ReadLesson(), 4);
+  EXPECT_EQ(ReadLesson(), 2);
   EXPECT_TRUE(isPaid());
 
   Read(Tip("in the way"));
   comeHomeWith({"Comic", "Robot"});
   EXPECT_TRUE(isPaid());
+}
+
+TEST_F(LessonsTest, EachComboIsExplainedWithWhatItsRowSays) {
+  Give("GenericItemValuePercent", 29);
+  CombinedLootDisplay& combos = *CombinedLootDisplay::Get();
+  for (const char* item : {"Comic", "Robot", "Stick", "Stick", "Stick"}) combos.AddLootItem(Item(item));
+  std::string rows, pages;
+  for (const auto& row : combos.LiveCGDs)
+    if (row->ComboIdentity) rows += Eyes::Words(row->ComboValueText->Object()) + '\n';
+  EXPECT_EQ(std::ranges::count(rows, '\n'), 2);
+
+  Lessons().ComboWorkflow();
+  ASSERT_TRUE(FramesUntil(TutorialUI::IsShown));
+  for (Seconds(0.5); TutorialUI::IsShown(); Seconds(0.3)) {
+    pages += Eyes::Words(TutorialUI::Get()->Object());
+    Player.Tap("ContinueButton");
+  }
+  for (std::istringstream lines(rows); std::getline(lines, rows);)
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, rows, pages);
 }
 
 TEST_F(LessonsTest, ALetterHoldsBackTheSixthCastButNotTheHookOfTheFifth) {
