@@ -28,6 +28,7 @@
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
+#include "state/player/FindOwned.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -58,12 +59,12 @@ void RegisterDiscovery(const ComboTemplate& combo) {
   }
 }
 
-void Pay(ComboTemplate::ComboEffectType type, double value) {
-  InputManager::Get()->PunchShopButton();
-  if (type == ComboTemplate::LumpSum)
-    ThePlayer::Get()->AddBankedGold(value, false);
-  else
-    ThePlayer::Get()->RegisterAccumulator(type, value);
+PendingGains::Gain PromiseValueOf(const ComboGroupDisplay& row) {
+  const ComboTemplate::ComboEffectType type = row.GetEffectType();
+  return PendingGains::Get()->Promise(
+      {.Kind = type == ComboTemplate::LumpSum ? GainKind::Gold : GainKind::Accumulator,
+       .Amount = row.GetTemplateValue(),
+       .Type = type});
 }
 
 // Percentages for good come before gold.
@@ -98,9 +99,10 @@ void CombinedLootDisplay::ConsumeMe(ActiveLootItem& item) {
   tween::MoveTo(&item.Object(), {0, 4}, 0.3f)
       .With(Ease::InBack)
       .OnEnd({this, &CombinedLootDisplay::PunchPanel});
-  const auto arrival =
-      PendingGains::Get()->Promise([this, record = item.BaseTemplate] { AddLootItem(*record); });
-  AfterEvenIfHidden(0.2, [arrival] { arrival.Pay(); });
+  std::erase_if(arrivals_, [](const PendingGains::Gain& arrival) { return arrival.IsPaid(); });
+  arrivals_.push_back(
+      PendingGains::Get()->Promise([record = item.BaseTemplate] { Get()->AddLootItem(*record); }));
+  AfterEvenIfHidden(0.2, [arrival = arrivals_.back()] { arrival.Pay(); });
 }
 
 void CombinedLootDisplay::PunchPanel() {
@@ -215,11 +217,17 @@ void CombinedLootDisplay::ZoomHomeView(float size) {
 void CombinedLootDisplay::DoBatchFinish(bool force) {
   if (!InBatch) return Log::Error("Asked to complete batch but I wasnt in one");
   if (hiding_.Running() || (!force && ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish())) return;
+  // The boxes are gone, and nothing else remembers the batch.
+  for (const PendingGains::Gain& arrival : std::exchange(arrivals_, {})) arrival.Pay();
+  batch_ = PendingGains::Get()->Promise({.Kind = GainKind::ComboBatch});
   hiding_ = Start(DoPreBFDelay());
 }
 
+// From now on each row is owed by itself.
 void CombinedLootDisplay::CountBatch() {
   payout_ = Payout::Counted;
+  ThePlayer::Get()->data.CurrentCombiner->CurrentItems.clear();
+  for (const auto& row : LiveCGDs) payments_.push_back(PromiseValueOf(*row));
   ThePlayer& player = *ThePlayer::Get();
   for (const auto& item : LiveCGDs.front()->ItemsInCombo)
     AddToValueExtracted(item->Template->IdentityTags, item->Template->GetSingleValue());
@@ -232,8 +240,6 @@ void CombinedLootDisplay::CountBatch() {
 }
 
 Routine CombinedLootDisplay::DoPreBFDelay() {
-  // The boxes are gone, and nothing else remembers the batch.
-  batch_ = PendingGains::Get()->Promise([this] { PayTheRest(); });
   co_await Seconds{0.4};  // the last item may still be flying in
   CountBatch();
   CompleteBatch();
@@ -281,6 +287,7 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
   const Vec3 shop = buttons.ShopButton->Object().Position();
   const Vec3 level = buttons.PrestigeButton->Object().Position();
   auto place = places.begin();
+  auto payment = payments_.begin();
   const auto fly = [&](auto& look, Vec3 home) {
     SceneObject& object = look.Object();
     object.SetLocalScale(4 * ItemScaleCurve.At(1));
@@ -289,8 +296,10 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
   for (const auto& row : LiveCGDs) {
     for (const auto& item : row->ItemsInCombo)
       fly(*item->MyImage, shop).OnEnd({InputManager::Get().Get(), &InputManager::PunchShopButton});
-    fly(*row->ComboValueText, level)
-        .OnEnd({this, [type = row->GetEffectType(), value = row->GetTemplateValue()] { Pay(type, value); }});
+    fly(*row->ComboValueText, level).OnEnd({this, [gain = *payment++] {
+                                              InputManager::Get()->PunchShopButton();
+                                              gain.Pay();
+                                            }});
     Disappear(*row->RowBack);
     Disappear(*row->ComboName);
   }
@@ -322,19 +331,21 @@ void CombinedLootDisplay::StopPointing() {
   TutorialAreaHighligher::Get()->GracefulStop();
 }
 
-// All that hasn't arrived yet, at once.
-void CombinedLootDisplay::PayTheRest() {
+void CombinedLootDisplay::PayAtOnce() {
   hiding_.Stop();
+  if (!InBatch) RebuildBatch();
+  if (!InBatch) return;
   if (payout_ == Payout::NotYet) CountBatch();
-  if (payout_ == Payout::FlyingOut) {
-    for (const auto& row : LiveCGDs) tween::Complete(&row->ComboValueText->Object());
-  } else {
-    // All are worth what they were before the first one raised the value of items.
-    std::vector<std::pair<ComboTemplate::ComboEffectType, double>> payments;
-    for (const auto& row : LiveCGDs) payments.emplace_back(row->GetEffectType(), row->GetTemplateValue());
-    for (const auto& [type, value] : payments) Pay(type, value);
-  }
+  for (const PendingGains::Gain& payment : payments_) payment.Pay();
   GoDormant();
+}
+
+void CombinedLootDisplay::RebuildBatch() {
+  const auto& combiner = ThePlayer::Get()->data.CurrentCombiner;
+  if (!combiner) return;
+  for (const LootItemTemplate& saved : std::vector(combiner->CurrentItems))
+    if (const auto* item = FindOwned(Database::Get()->LootItemTemplates, saved.DisplayName))
+      AddLootItem(*item);
 }
 
 void CombinedLootDisplay::GoDormant() {
@@ -343,6 +354,7 @@ void CombinedLootDisplay::GoDormant() {
   for (const auto& row : LiveCGDs) row->Object().Destroy();
   LiveCGDs.clear();
   LiveItems.clear();
+  payments_.clear();
   CombosHeader->Object().SetActive(false);
   Panel->SetActive(false);
   InBatch = false;

@@ -35,6 +35,8 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   void AddLootItem(const LootItemTemplate& item);
   // Pays for what was put together. Unless forced, a lesson may still hold it back.
   void DoBatchFinish(bool force);
+  // All that hasn't arrived yet, and after a start all that the items of the last batch make.
+  void PayAtOnce();
 
  private:
   enum class Payout { NotYet, Counted, FlyingOut };
@@ -61,12 +63,14 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   void ShowUpgradesLesson();
   void PointAtShop();
   void StopPointing();
-  void PayTheRest();
+  void RebuildBatch();
   void GoDormant();
 
   Payout payout_ = Payout::NotYet;
   RoutineHandle hiding_;
   PendingGains::Gain batch_;
+  std::vector<PendingGains::Gain> arrivals_;        // of the items that still fly in
+  std::vector<PendingGains::Gain> payments_;        // of the rows, once they are counted
   std::vector<const LootItemTemplate*> nextItems_;  // they came meanwhile
 };
 

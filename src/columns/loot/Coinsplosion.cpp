@@ -1,13 +1,13 @@
 #include "columns/loot/Coinsplosion.h"
 
+#include <utility>
+
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Camera.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
-#include "state/player/PendingGains.h"
-#include "state/player/ThePlayer.h"
 
 namespace omnira {
 
@@ -30,16 +30,18 @@ void Coinsplosion::SwitchToTickets() {
 }
 
 void Coinsplosion::Go(int amount) {
-  Start(Burst(amount));
+  Go(amount, PendingGains::Get()->Promise({.Kind = GainKind::Gold, .Amount = double(amount)}));
 }
 
-Routine Coinsplosion::Burst(int amount) {
+void Coinsplosion::Go(int amount, PendingGains::Gain gold) {
+  Start(Burst(amount, std::move(gold)));
+}
+
+Routine Coinsplosion::Burst(int amount, PendingGains::Gain gold) {
   Jukebox::Get()->Play("treasure_coin_drop_06");
   coins_->Burst = amount;
   coins_->Home = ReroutePositon ? ReroutePositon : PrestigeButton::Get()->CenterPoint;
   coins_->Object().SetActive(true);
-  const auto gold =
-      PendingGains::Get()->Promise([amount] { ThePlayer::Get()->AddBankedGold(amount, false); });
   co_await Seconds{2};
   gold.Pay();
   PrestigeButton::Get()->ReceiveItem();

@@ -4,6 +4,7 @@
 #include "engine/scene/Geometry.h"
 #include "engine/world/Particles.h"
 #include "foundation/Prelude.h"
+#include "state/player/PendingGains.h"
 
 namespace omnira {
 
@@ -19,9 +20,11 @@ class Coinsplosion final : public Component {
   // Before it goes.
   void SwitchToTickets();
   void Go(int amount);
+  // The same for gold that was promised before.
+  void Go(int amount, PendingGains::Gain gold);
 
  private:
-  Routine Burst(int amount);
+  Routine Burst(int amount, PendingGains::Gain gold);
 
   Ref<Particles> coins_;
 };

@@ -129,15 +129,14 @@ void ItemBubble::Hatch() {
 void ItemBubble::BankItem() {
   ThePlayer::Get()->AddInventoryItem(*ContainedItem);
   ContainedItem->LeaveWorld();
-  const auto gold = PendingGains::Get()->Promise([item = ContainedItem->BaseTemplate] {
-    InputManager::Get()->PunchShopButton();
-    const double value =
-        BattlefieldFilter::Get()->AdvancedFilterSingleValue(*item, LootItemSource::FromBox, false, true, -1);
-    ThePlayer::Get()->AddBankedGold(value, false);
-  });
+  const auto gold = PendingGains::Get()->Promise(
+      {.Kind = GainKind::BubbleItem, .Name = ContainedItem->BaseTemplate->DisplayName});
   tween::MoveTo(&ContainedItem->Object(), InputManager::Get()->ShopButton->Object().Position(), 0.5f)
       .With(Ease::InOutSine)
-      .OnEnd({this, [gold] { gold.Pay(); }});
+      .OnEnd({this, [gold] {
+                InputManager::Get()->PunchShopButton();
+                gold.Pay();
+              }});
 }
 
 void ItemBubble::FadeItem() {

@@ -10,6 +10,7 @@
 #include "focus/forge/ForgeInspector.h"
 #include "focus/forge/ForgeInventorySlot.h"
 #include "focus/forge/ForgeOpDropwell.h"
+#include "focus/forge/ForgeRules.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
@@ -38,7 +39,7 @@ class FocusForgeGui final : public Screen<FocusForgeGui> {
   // Makes the idol's buffs anew.
   void RefreshStats();
 
-  // Paid at once and done a moment later, to the focus that lies in the slot now.
+  // On the focus that lies in the slot now.
   void DoOperation(const ForgeOpDropwell& well, const ForgeInventorySlot& slot);
 
   // From the press on a focus to its release.
@@ -70,10 +71,10 @@ class FocusForgeGui final : public Screen<FocusForgeGui> {
   void Select(std::shared_ptr<FocusItem> focus);
   void GrantDebugRelic();
 
-  void Sacrifice(const std::shared_ptr<FocusItem>& focus, int dust);
-  void Work(ForgeOperation op, const std::shared_ptr<FocusItem>& focus);
-  void Shatter(const std::shared_ptr<FocusItem>& focus);
-  void TakeAway(const std::shared_ptr<FocusItem>& focus);
+  void Sacrifice(const ForgeInventorySlot& slot, int dust);
+  void ShowOutcome(ForgeOperation op, const std::shared_ptr<FocusItem>& focus, Forge::Outcome outcome);
+  void ShowShattered(const std::shared_ptr<FocusItem>& focus);
+  void ShowGone(const std::shared_ptr<FocusItem>& focus);
   ForgeInventorySlot* SlotOf(const std::shared_ptr<FocusItem>& focus) const;
 
   Routine Stage1Tute();

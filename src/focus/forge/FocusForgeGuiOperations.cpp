@@ -6,13 +6,12 @@
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
-#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
 namespace {
 
-constexpr float FlashSeconds = 0.2f;
+constexpr float SecondsOfWork = 0.2f, FlashSeconds = 0.2f;
 
 struct Noise {
   ForgeOperation Op;
@@ -38,45 +37,44 @@ void PlayNoiseOf(ForgeOperation op) {
 
 }  // namespace
 
+// Paid and done in one, so that no save holds half of it. The player sees it when the work looks done.
 void FocusForgeGui::DoOperation(const ForgeOpDropwell& well, const ForgeInventorySlot& slot) {
-  constexpr float SecondsOfWork = 0.2f;
   const auto focus = slot.ObservedItem;
   const ForgeOperation op = well.SyncedOp;
-  const int dust = well.SyncedCost;
   Inspector->ShowWork();
-  if (op == ForgeOperation::Sacrifice)
-    qzInputModule::Get()->SetFullBlock(true);
-  else if (Forge::RollFree(*focus))
+  if (op == ForgeOperation::Sacrifice) return Sacrifice(slot, well.SyncedCost);
+
+  if (Forge::RollFree(*focus))
     Notices::AnnounceLuck("Free!");
   else
-    ThePlayer::Get()->RemoveDust(dust);
-
-  const PendingGains::Gain work = PendingGains::Get()->Promise([focus, op, dust] {
-    FocusForgeGui& forge = *Get();
-    if (op == ForgeOperation::Sacrifice)
-      forge.Sacrifice(focus, dust);
-    else
-      forge.Work(op, focus);
-    forge.RefreshStats();
-    ThePlayer::Get()->Flush();
-  });
-  AfterEvenIfHidden(SecondsOfWork, [work] { work.Pay(); });
-}
-
-void FocusForgeGui::Sacrifice(const std::shared_ptr<FocusItem>& focus, int dust) {
-  if (Forge::RollDoubleDust()) {
-    Notices::AnnounceLuck("Double <style=Dust>Dust</style>");
-    dust *= 2;
-  }
-  PlayNoiseOf(ForgeOperation::Sacrifice);
-  ThePlayer::Get()->data.BankedDust += dust;
-  TakeAway(focus);
-  qzInputModule::Get()->SetFullBlock(false);
-}
-
-void FocusForgeGui::Work(ForgeOperation op, const std::shared_ptr<FocusItem>& focus) {
+    ThePlayer::Get()->RemoveDust(well.SyncedCost);
   const Forge::Outcome outcome = Forge::Perform(op, *focus);
-  if (outcome == Forge::Outcome::Shattered) return Shatter(focus);
+  if (outcome == Forge::Outcome::Shattered) FocusInventory::Put(slot.InventoryIndexOfObservedItem, nullptr);
+  ThePlayer::Get()->Flush();
+  AfterEvenIfHidden(SecondsOfWork, [this, op, focus, outcome] { ShowOutcome(op, focus, outcome); });
+}
+
+void FocusForgeGui::Sacrifice(const ForgeInventorySlot& slot, int dust) {
+  ThePlayer& player = *ThePlayer::Get();
+  const bool isDouble = Forge::RollDoubleDust();
+  player.data.BankedDust += isDouble ? 2 * dust : dust;
+  FocusInventory::Put(slot.InventoryIndexOfObservedItem, nullptr);
+  player.Flush();
+
+  qzInputModule::Get()->SetFullBlock(true);
+  AfterEvenIfHidden(SecondsOfWork, [this, focus = slot.ObservedItem, isDouble] {
+    if (isDouble) Notices::AnnounceLuck("Double <style=Dust>Dust</style>");
+    PlayNoiseOf(ForgeOperation::Sacrifice);
+    ShowGone(focus);
+    RefreshStats();
+    qzInputModule::Get()->SetFullBlock(false);
+  });
+}
+
+void FocusForgeGui::ShowOutcome(ForgeOperation op, const std::shared_ptr<FocusItem>& focus,
+                                Forge::Outcome outcome) {
+  RefreshStats();
+  if (outcome == Forge::Outcome::Shattered) return ShowShattered(focus);
   if (outcome == Forge::Outcome::ShatterAvoided) Notices::AnnounceLuck("Shatter Avoided!");
   PlayNoiseOf(op);
   if (ForgeInventorySlot* slot = SlotOf(focus)) slot->Resync();
@@ -90,18 +88,15 @@ void FocusForgeGui::Work(ForgeOperation op, const std::shared_ptr<FocusItem>& fo
   if (isIdentifying) GhostCheck();
 }
 
-void FocusForgeGui::Shatter(const std::shared_ptr<FocusItem>& focus) {
-  TakeAway(focus);
+void FocusForgeGui::ShowShattered(const std::shared_ptr<FocusItem>& focus) {
+  ShowGone(focus);
   Inspector->Tell("<font=qzBorder><color=red><size=130%>Shattered!</font></color></size>");
   Flasher::Get()->RequestFlash({1, 0, 0, 0.5f}, FlashSeconds, JuicePriority::VeryImportant);
   Jukebox::Get()->PlayWithVariantPitch("Ambient_Game_Explosion_Magical_Gem_Break_1", 0.1f);
 }
 
-void FocusForgeGui::TakeAway(const std::shared_ptr<FocusItem>& focus) {
-  if (ForgeInventorySlot* slot = SlotOf(focus)) {
-    FocusInventory::Put(slot->InventoryIndexOfObservedItem, nullptr);
-    slot->Resync();
-  }
+void FocusForgeGui::ShowGone(const std::shared_ptr<FocusItem>& focus) {
+  if (ForgeInventorySlot* slot = SlotOf(focus)) slot->Resync();
   if (focus == CurrentlyActiveItem) Select(nullptr);
 }
 

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string_view>
-#include <utility>
 
 #include "engine/ui/Label.h"
 #include "engine/world/Particles.h"
@@ -21,9 +19,6 @@ struct LootItemTemplate;
 struct PetStatus;
 struct PetTemplate;
 struct TimedEvent;
-namespace PetCare {
-struct Treat;
-}
 
 // Where the player looks after one visiting pet: pets it, feeds it, plays with it and raises its level,
 // builds its droppers and claims its goal. In three early lessons it stays open until all that is taught is
@@ -48,6 +43,7 @@ class PetInspectionGui final : public Screen<PetInspectionGui> {
   // The item arrives a moment later, wherever the player is by then.
   void DoFeed(const LootItemTemplate& item) { Serve(PetAction::Feed, item); }
   void DoPlay(const LootItemTemplate& item) { Serve(PetAction::Play, item); }
+  void Deliver(const PetTemplate& pet, PetAction action, const LootItemTemplate& item);
   // How many the player has that aren't on their way to a pet.
   int CountUnserved(const LootItemTemplate& item) const;
   void DoGeneratorPrestigeItems(bool primary);
@@ -77,7 +73,6 @@ class PetInspectionGui final : public Screen<PetInspectionGui> {
   void PetClick();
   void MultiAction(PetAction action);
   void Serve(PetAction action, const LootItemTemplate& item);
-  void Deliver(const PetCare::Treat& treat);
   void ShowJoy();
   void DoAffinityPopup(std::string_view text);
   void PetInspectionGui_CooldownComplete(const std::shared_ptr<TimedEvent>& cooldown);
@@ -89,7 +84,7 @@ class PetInspectionGui final : public Screen<PetInspectionGui> {
   void OfferCare();
   void DoLevelUp();
   void GenerateLevelupBonusItems(int primaryMassage, int secondaryMassage);
-  void TakeBonusItem(const LootItemTemplate& item);
+  void ShowBonusItem(const LootItemTemplate& item);
 
   // Details.
   void UpdateContinuousLevel();
@@ -135,7 +130,6 @@ class PetInspectionGui final : public Screen<PetInspectionGui> {
   bool hasPetLeft_ = false;
   double boostTarget_ = 0;  // the love that the bar was last sent to
   float sinceEffects_ = 0;  // seconds
-  std::map<std::pair<const PetTemplate*, PetAction>, const LootItemTemplate*> treatsUnderWay_;
 };
 
 }  // namespace omnira

@@ -1,4 +1,8 @@
 // Petting, feeding and playing, and the levels that they lead to.
+#include <algorithm>
+#include <functional>
+#include <utility>
+
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Random.h"
@@ -13,6 +17,7 @@
 #include "pets/care/PetInteractableSelectionGui.h"
 #include "pets/island/PetView.h"
 #include "pets/records/PetStatus.h"
+#include "pets/records/PetTemplate.h"
 #include "shell/input/InputManager.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
@@ -43,7 +48,7 @@ void ShowTreat(const LootItemTemplate& item, SceneObject& place) {
 }
 
 // Above all screens, so that it flies on when this one closes.
-void FlyToIslandButton(const LootItemTemplate& item, Vec3 from, float delay, PendingGains::Gain gain) {
+void FlyToIslandButton(const LootItemTemplate& item, Vec3 from, float delay, std::function<void()> arrive) {
   SceneObject& icon = Layouts::Make("BonusItem", qzCanvasManager::Get()->EphemeralOverlayParent.Get());
   icon.Find<Image>()->SetPicture(item.SpriteName);
   icon.SetPosition(from);
@@ -57,10 +62,17 @@ void FlyToIslandButton(const LootItemTemplate& item, Vec3 from, float delay, Pen
   tween::MoveAlong(&icon, path, 0.75f)
       .With(CombinedLootDisplay::ItemEaseCurve)
       .Delay(delay)
-      .OnEnd({&icon, [gain] {
-                InputManager::Get()->PunchShopButton();
-                gain.Pay();
-              }});
+      .OnEnd({&icon, std::move(arrive)});
+}
+
+GainKind KindOf(PetAction action) {
+  return action == PetAction::Feed ? GainKind::Food : GainKind::Toy;
+}
+
+bool IsTreatUnderWay(const PetTemplate& pet, PetAction action) {
+  return std::ranges::any_of(ThePlayer::Get()->data.OwedGains, [&](const auto& owed) {
+    return owed->Kind == KindOf(action) && owed->Pet == pet.PetName;
+  });
 }
 
 }  // namespace
@@ -73,7 +85,7 @@ CareButton& PetInspectionGui::ButtonFor(PetAction action) const {
 void PetInspectionGui::UpdateLockVisibility() {
   for (const PetAction action : AllActions) {
     ButtonFor(action).SyncTo(*WatchedPet, action);
-    if (treatsUnderWay_.contains({WatchedPet, action})) ButtonFor(action).TheButton->SetInteractable(false);
+    if (IsTreatUnderWay(*WatchedPet, action)) ButtonFor(action).TheButton->SetInteractable(false);
   }
 }
 
@@ -101,27 +113,27 @@ void PetInspectionGui::MultiAction(PetAction action) {
 }
 
 void PetInspectionGui::Serve(PetAction action, const LootItemTemplate& item) {
-  if (!WatchedPet || !treatsUnderWay_.try_emplace({WatchedPet, action}, &item).second) return;
+  if (!WatchedPet || IsTreatUnderWay(*WatchedPet, action)) return;
   ThePlayer::Get()->IncrementSimpleMaximumStat(action == PetAction::Feed ? Counters::LifetimePetFeedActions
                                                                          : Counters::LifetimePetPlayActions);
   ButtonFor(action).TheButton->SetInteractable(false);
   ShowTreat(item, *Treats);
-
-  const PetCare::Treat treat{WatchedPet, action, &item,
-                             PetCare::GetOrGenerateAffinity(*status_, action, item)};
-  const auto arrival = PendingGains::Get()->Promise([treat] { Get()->Deliver(treat); });
+  const auto arrival = PendingGains::Get()->Promise(
+      {.Kind = KindOf(action), .Name = item.DisplayName, .Pet = WatchedPet->PetName});
   AfterEvenIfHidden(TreatSeconds, [arrival] { arrival.Pay(); });
 }
 
 int PetInspectionGui::CountUnserved(const LootItemTemplate& item) const {
   int count = ThePlayer::Get()->GetInventoryCount(item);
-  for (const auto& [receiver, served] : treatsUnderWay_) count -= served == &item;
+  for (const auto& owed : ThePlayer::Get()->data.OwedGains)
+    count -= !owed->Pet.empty() && owed->Name == item.DisplayName;
   return count;
 }
 
-void PetInspectionGui::Deliver(const PetCare::Treat& treat) {
-  treatsUnderWay_.erase({treat.Pet, treat.Action});
-  if (WatchedPet != treat.Pet) return PetCare::GiveUnwatched(treat);
+void PetInspectionGui::Deliver(const PetTemplate& pet, PetAction action, const LootItemTemplate& item) {
+  PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
+  const PetCare::Treat treat{&pet, action, &item, PetCare::GetOrGenerateAffinity(status, action, item)};
+  if (WatchedPet != &pet) return PetCare::GiveUnwatched(treat);
   PetCare::GiveWatched(treat);
   DoAffinityPopup(AdvancedFoodAndToyController::IsSpecial(*treat.Item)
                       ? AdvancedFoodAndToyController::GetConsumeStringFor(*treat.Item)
@@ -194,15 +206,18 @@ void PetInspectionGui::DoGeneratorPrestigeItems(bool primary) {
 void PetInspectionGui::GenerateLevelupBonusItems(int primaryMassage, int secondaryMassage) {
   float delay = 0;
   for (const auto* item : PetCare::RollBonusItems(*WatchedPet, primaryMassage, secondaryMassage)) {
-    FlyToIslandButton(*item, Treats->Position(), delay,
-                      PendingGains::Get()->Promise([item] { Get()->TakeBonusItem(*item); }));
+    const auto gain =
+        PendingGains::Get()->Promise({.Kind = GainKind::Item, .Name = item->DisplayName, .Amount = 1});
+    FlyToIslandButton(*item, Treats->Position(), delay, [item, gain] {
+      InputManager::Get()->PunchShopButton();
+      gain.Pay();
+      Get()->ShowBonusItem(*item);
+    });
     delay += Random::Looks().Range(0.01f, 0.02f);
   }
 }
 
-void PetInspectionGui::TakeBonusItem(const LootItemTemplate& item) {
-  ThePlayer::Get()->AddInventoryItem(item, 1);
-  ThePlayer::Get()->Flush();
+void PetInspectionGui::ShowBonusItem(const LootItemTemplate& item) {
   if (!WatchedPet) return;
   SyncGenerator();
   PunchGenerator(item);

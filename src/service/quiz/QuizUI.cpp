@@ -121,7 +121,9 @@ void QuizUI::AnswerClick(int answerIndex) {
   for (const Ref<QuizAnswerButton>& button : AnswerButtons) button->FinalAnswered();
   AnswerButtons[answerIndex]->ShowPicked();
   const bool isRight = AnswerButtons[answerIndex] == CorrectAnswerThisTimeButton;
-  if (isRight) winnings_ = PendingGains::Get()->Promise([prize = Prize]() mutable { prize.Pay(); });
+  if (isRight)
+    winnings_ = PendingGains::Get()->Promise(
+        {.Kind = GainKind::QuizPrize, .Name = Prize.Item, .Amount = Prize.Amount, .Type = int(Prize.Type)});
   Start(AnswerRevealer(isRight));
 }
 

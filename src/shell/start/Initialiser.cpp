@@ -18,6 +18,7 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/start/GameCoordinator.h"
 #include "shell/start/Markers.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/ShopController.h"
@@ -55,6 +56,7 @@ void Initialiser::StartUp() {
   EnsureAdManager();
   LeagueMechanicManager::Get()->SyncToActiveLeages();
   LeagueMechanicManager::Get()->ForceRefreshFocusBuffs();
+  PendingGains::Get()->PayWhatIsOwed();
   GameCoordinator::Get()->DoStateLoad();
 
   Notifications& notifications = Device::Notifications();

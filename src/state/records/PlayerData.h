@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "cast/records/HintedCatch.h"
+#include "cast/records/UnfinishedCast.h"
 #include "columns/records/CombinerDefinition.h"
 #include "columns/records/WaiterDefinition.h"
 #include "engine/store/OrderedMap.h"
@@ -27,6 +28,7 @@
 #include "prestige/records/CheevoTemplate.h"
 #include "state/records/AttractorData.h"
 #include "state/records/Buff.h"
+#include "state/records/OwedGain.h"
 #include "state/records/TimedEvent.h"
 #include "upgrades/records/ActiveJob.h"
 #include "upgrades/records/UpgradeStatus.h"
@@ -75,6 +77,7 @@ struct PlayerFields {
   int MachinePurchases = 0;
   double IdolCooldown = 0;
   std::optional<HintedCatch> nPendingCatch;
+  std::optional<omnira::UnfinishedCast> UnfinishedCast;
   DateTime NextGoldenHookTime;
   float BubbleEggCooldown = 10;
   double BankedOmniraPoints = 0;
@@ -182,6 +185,7 @@ struct PlayerFields {
   double OwnedJingle = 0;
   OrderedMap<int, bool> JingleShoppePurchases;
   double JingleIncomeMultiplier = 1;
+  std::vector<std::shared_ptr<OwedGain>> OwedGains;  // in the order earned; `PendingGains` pays them
 };
 
 // Everything that outlives the program for one player. One record is live at a time and is replaced whole, so
@@ -239,6 +243,7 @@ struct PlayerData : PlayerFields {
     visit("MachinePurchases", self.MachinePurchases);
     visit("IdolCooldown", self.IdolCooldown);
     visit("nPendingCatch", self.nPendingCatch);
+    visit("UnfinishedCast", self.UnfinishedCast);
     visit("NextGoldenHookTime", self.NextGoldenHookTime);
     visit("BubbleEggCooldown", self.BubbleEggCooldown);
     visit("BankedOmniraPoints", self.BankedOmniraPoints);
@@ -344,6 +349,7 @@ struct PlayerData : PlayerFields {
     visit("OwnedJingle", self.OwnedJingle);
     visit("JingleShoppePurchases", self.JingleShoppePurchases);
     visit("JingleIncomeMultiplier", self.JingleIncomeMultiplier);
+    visit("OwedGains", self.OwedGains);
   }
 };
 

@@ -26,12 +26,14 @@ void ShopController::ConsumeMe(ActiveLootItem& item, bool visualOnly) {
   Random& random = Random::Looks();
   const Vec3 swing{random.Range(-0.2f, -0.15f), random.Range(0.05f, 0.15f)};
   const Vec3 home = InputManager::Get()->ShopButton->Object().Position();
-  const auto gold =
-      PendingGains::Get()->Promise([this, record = item.BaseTemplate, isShiny = item.IsShiny, visualOnly] {
-        InputManager::Get()->PunchShopButton();
-        if (!visualOnly) Bank(*record, isShiny);
-      });
-  FlyHome(object, *item.IconRenderer, swing, home).OnEnd({this, [gold] { gold.Pay(); }});
+  PendingGains::Gain gold;
+  if (!visualOnly)
+    gold = PendingGains::Get()->Promise({.Kind = item.IsShiny ? GainKind::ShinyItem : GainKind::BoxItem,
+                                         .Name = item.BaseTemplate->DisplayName});
+  FlyHome(object, *item.IconRenderer, swing, home).OnEnd({this, [gold] {
+                                                            InputManager::Get()->PunchShopButton();
+                                                            gold.Pay();
+                                                          }});
 }
 
 void ShopController::Bank(const LootItemTemplate& item, bool isShiny) {

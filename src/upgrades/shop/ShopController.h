@@ -28,6 +28,7 @@ class ShopController : public Manager<ShopController> {
   void OnStep() override { ShowGold(); }
   // A collected item flies into the shop button. Its gold is banked when it arrives, unless it only looks so.
   void ConsumeMe(ActiveLootItem& item, bool visualOnly);
+  void Bank(const LootItemTemplate& item, bool isShiny);
   // Opens the shop, or closes it.
   void ClickedyClick();
   void WithdrawFromBank(double cost);
@@ -37,7 +38,6 @@ class ShopController : public Manager<ShopController> {
 
  private:
   void ShowGold();
-  void Bank(const LootItemTemplate& item, bool isShiny);
   void CelebrateProject();
 
   Tween completeAndWaiting_;

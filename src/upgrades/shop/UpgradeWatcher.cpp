@@ -45,13 +45,15 @@ const UpgradeTemplate* TakeEqual(std::vector<const UpgradeTemplate*>& waiting, d
   return card;
 }
 
-void BurstCoins() {
-  Coinsplosion::CreateOnScreen(Bossman::Get()->Screens->EphemeralOverlayParent->Position()).Go(10);
+constexpr int CoinsOfBurst = 10;
+
+PendingGains::Gain PromiseGold(double amount) {
+  return PendingGains::Get()->Promise({.Kind = GainKind::Gold, .Amount = amount});
 }
 
-void BankDoubledItem(int wreckID) {
+double RollDoubledItem(int wreckID) {
   const auto* box = Database::Get()->GetWreckByIndex(wreckID).RollPrimaryPullable(-1, false);
-  if (box) ThePlayer::Get()->AddBankedGold(2 * box->RollLootItem().GetSingleValue(), false);
+  return box ? 2 * box->RollLootItem().GetSingleValue() : 0;
 }
 
 }  // namespace
@@ -158,12 +160,12 @@ void UpgradeWatcher::DoBiomeCoinBoost(const WreckTemplate& wreck) {
 
 // The deeper the biome, the more bursts.
 Routine UpgradeWatcher::SuperSplosion(int wreckID) {
-  PendingGains& gains = *PendingGains::Get();
   std::vector<std::pair<PendingGains::Gain, PendingGains::Gain>> bursts;
   for (int i = 0; i < wreckID; ++i)
-    bursts.emplace_back(gains.Promise(BurstCoins), gains.Promise([wreckID] { BankDoubledItem(wreckID); }));
+    bursts.emplace_back(PromiseGold(CoinsOfBurst), PromiseGold(RollDoubledItem(wreckID)));
   for (const auto& [coins, item] : bursts) {
-    coins.Pay();
+    Coinsplosion::CreateOnScreen(Bossman::Get()->Screens->EphemeralOverlayParent->Position())
+        .Go(CoinsOfBurst, coins);
     co_await Seconds{Random::Looks().Range(0.05, 0.12)};
     item.Pay();
   }

@@ -128,18 +128,13 @@ void EventBattlepassGui::QueueClaimNotification(const GenericReward& reward) {
 }
 
 Routine EventBattlepassGui::XPBump(int bonusXp) {
-  const auto left = std::make_shared<int>(bonusXp);
-  const PendingGains::Gain rest = PendingGains::Get()->Promise([left] { Get()->CreditAtOnce(*left); });
+  const auto rest = PendingGains::Get()->Promise({.Kind = GainKind::SeasonXp, .Amount = double(bonusXp)});
   bumps_.push_back(rest);
   co_await Seconds{0.3};
-  while (*left > 0) {
+  while (!rest.IsPaid()) {
     co_await Seconds{0.1};
-    if (rest.IsPaid()) co_return;
-    const int step = std::min(*left, XpPerStep);
-    *left -= step;
-    CountIn(step);
+    if (const int xp = int(rest.Take(XpPerStep)); xp > 0) CountIn(xp);
   }
-  rest.Pay();
 }
 
 void EventBattlepassGui::CountIn(int xp) {

@@ -30,6 +30,7 @@ class EventBattlepassGui final : public Screen<EventBattlepassGui> {
 
   // Counts the eXP in little by little. They are the player's already: nothing that cuts it short loses any.
   Routine XPBump(int bonusXp);
+  void CreditAtOnce(int xp);
   void QuickRefreshXP();
   // Claims the tiers that are reached.
   void UpdateOwnership();
@@ -52,7 +53,6 @@ class EventBattlepassGui final : public Screen<EventBattlepassGui> {
   static void ShowBarFull(SingleLevelProgressBar& barToShow) { ShowBarProgress(barToShow, 1); }
 
   void CountIn(int xp);
-  void CreditAtOnce(int xp);
   void CelebrateLap();
   void VisuallyClaimReward(const EventBattlepassTier& toClaim, int index);
   void QueueClaimNotification(const GenericReward& reward);

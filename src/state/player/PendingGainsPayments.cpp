@@ -1,0 +1,62 @@
+#include "columns/combos/CombinedLootDisplay.h"
+#include "columns/records/LootItemTemplate.h"
+#include "engine/scene/Log.h"
+#include "events/season/pass/EventBattlepassGui.h"
+#include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
+#include "pets/care/PetInspectionGui.h"
+#include "service/quiz/QuizPrize.h"
+#include "state/player/FindOwned.h"
+#include "state/player/PendingGains.h"
+#include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/shop/ShopController.h"
+
+// What each kind of gain gives.
+namespace omnira {
+namespace {
+
+void BankBubble(const LootItemTemplate& item) {
+  const double gold =
+      BattlefieldFilter::Get()->AdvancedFilterSingleValue(item, LootItemSource::FromBox, false, true, -1);
+  ThePlayer::Get()->AddBankedGold(gold, false);
+}
+
+}  // namespace
+
+void PendingGains::PayOut(const OwedGain& owed) {
+  const Database& database = *Database::Get();
+  const LootItemTemplate* item = nullptr;
+  if (!owed.Name.empty() && !(item = FindOwned(database.LootItemTemplates, owed.Name))) return;
+  const PetTemplate* pet = nullptr;
+  if (!owed.Pet.empty() && !(pet = FindOwned(database.PetLookup, owed.Pet))) return;
+
+  switch (owed.Kind) {
+    using enum GainKind;
+    case Gold:
+      return ThePlayer::Get()->AddBankedGold(owed.Amount, false);
+    case BoxItem:
+      return ShopController::Get()->Bank(*item, false);
+    case ShinyItem:
+      return ShopController::Get()->Bank(*item, true);
+    case BubbleItem:
+      return BankBubble(*item);
+    case Item:
+      return ThePlayer::Get()->AddInventoryItem(*item, int(owed.Amount));
+    case Food:
+      return PetInspectionGui::Get()->Deliver(*pet, PetAction::Feed, *item);
+    case Toy:
+      return PetInspectionGui::Get()->Deliver(*pet, PetAction::Play, *item);
+    case SeasonXp:
+      return EventBattlepassGui::Get()->CreditAtOnce(int(owed.Amount));
+    case QuizPrize:
+      return omnira::QuizPrize{QuizPrizeType(owed.Type), owed.Name, owed.Amount}.Pay();
+    case ComboBatch:
+      return CombinedLootDisplay::Get()->PayAtOnce();
+    case Accumulator:
+      return ThePlayer::Get()->RegisterAccumulator(ComboTemplate::ComboEffectType(owed.Type), owed.Amount);
+  }
+  Log::Warning("A gain of kind " + PlainText(int(owed.Kind)) + " is no longer part of the game");
+}
+
+}  // namespace omnira
