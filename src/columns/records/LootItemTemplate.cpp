@@ -29,6 +29,15 @@ double ValueAt(double tier) {
   return Helpers::DoubleLerp(values.At(row), values.At(row + 1), static_cast<float>(beyond));
 }
 
+// The last value tier holds for everything beyond it.
+double HoldToTiers(double tier) {
+  const auto& values = Database::Get()->TierValueHelperLookup;
+  if (values.Has(static_cast<int>(std::ceil(tier)))) return tier;
+  int last = 0;
+  for (const auto& [row, value] : values) last = std::max(last, row);
+  return std::min<double>(tier, last);
+}
+
 }  // namespace
 
 bool LootItemTemplate::HasIdentityTag(std::string_view tag) const {
@@ -44,7 +53,8 @@ double LootItemTemplate::GetBaseAlgoGoldValue(bool useBoxPrestige, int bonusTier
   if (bonusTiers == -1 && !useBoxPrestige) return GoldValue;
   const int boxLevel = useBoxPrestige ? BattlefieldFilter::Get()->AdvancedFilterBoxLevel(PrimaryTribeTag) : 0;
   try {
-    const double ratio = ValueAt(WreckHelper + boxLevel + TiersFrom(bonusTiers)) / ValueAt(WreckHelper);
+    const double tier = HoldToTiers(WreckHelper + boxLevel + TiersFrom(bonusTiers));
+    const double ratio = ValueAt(tier) / ValueAt(WreckHelper);
     const double value = ratio * GoldValue;
     if (squirrel)
       squirrel->AddStage("Box+ Bonus", Helpers::StringFormatBigNumber(ratio) + "x", value,

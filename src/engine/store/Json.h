@@ -70,8 +70,13 @@ void ReadMap(JsonReader& in, T& map) {
   std::string_view name;
   while (in.NextMember(name)) {
     const auto key = KeyFromText<typename T::key_type>(name);
-    if (!key) in.Fail("a key of another kind expected");
-    if (!in.Null()) ReadValue(in, map[*key]);
+    if (key) {
+      if (!in.Null()) ReadValue(in, map[*key]);
+    } else if constexpr (NamedEnum<typename T::key_type>) {
+      in.PassOver(name);
+    } else {
+      in.Fail("a key of another kind expected");
+    }
   }
 }
 

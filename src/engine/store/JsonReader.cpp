@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/scene/Log.h"
+
 namespace engine {
 
 namespace {
@@ -231,6 +233,11 @@ void JsonReader::Skip() {
   } else if (!Null()) {
     Text();
   }
+}
+
+void JsonReader::PassOver(std::string_view name) {
+  Log::Warning("\"" + std::string(name) + "\" is no longer part of the game");
+  Skip();
 }
 
 void JsonReader::Finish() {

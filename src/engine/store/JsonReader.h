@@ -32,6 +32,8 @@ class JsonReader {
   // A text, or a number or truth value as it is written.
   std::string_view Text();
   void Skip();
+  // The same, with a line in the log: the member is named after something that the program doesn't know.
+  void PassOver(std::string_view name);
   // Nothing may follow the outermost value.
   void Finish();
 

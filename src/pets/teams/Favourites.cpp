@@ -1,5 +1,6 @@
 #include "pets/teams/Favourites.h"
 
+#include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
@@ -21,8 +22,12 @@ Slot SlotAt(int slot) {
   return {data.FavouritePet3, data.FavouritePet3ChangeCooldown};
 }
 
+bool IsKnown(const std::string& petName) {
+  return Database::Get()->PetLookup.Has(petName);
+}
+
 void LetGo(const std::string& petName) {
-  if (petName.empty()) return;
+  if (!IsKnown(petName)) return;
   float& remaining = ThePlayer::Get()->SafeGetPetStatus(petName)->VisitTimeRemaining;
   if (remaining > 0) remaining = 0.01f;
 }
@@ -30,7 +35,9 @@ void LetGo(const std::string& petName) {
 }  // namespace
 
 const std::string& NameIn(int slot) {
-  return SlotAt(slot).Name;
+  static const std::string None;
+  const std::string& name = SlotAt(slot).Name;
+  return IsKnown(name) ? name : None;
 }
 
 float CooldownOf(int slot) {

@@ -11,7 +11,7 @@ namespace Favourites {
 
 inline constexpr float FavouritePetCooldownTime = 300;  // seconds, before bonuses
 
-// Empty while there is none.
+// Empty while there is none, or one that the game no longer has.
 const std::string& NameIn(int slot);
 // Seconds; the slot is locked while it is above 0.
 float CooldownOf(int slot);

@@ -1,7 +1,5 @@
 #include "state/player/ThePlayer.h"
 
-#include <algorithm>
-#include <limits>
 #include <optional>
 #include <utility>
 
@@ -10,8 +8,8 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/records/BuildingTemplate.h"
-#include "pets/records/PetTemplate.h"
 #include "shell/start/Markers.h"
+#include "state/saves/OldNames.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -25,22 +23,6 @@ bool IsInLessons(const PlayerData& player) {
   return player.LifetimeCasts < CastsWithLessons && !ThirdTutorialScheduler::KillTutorials();
 }
 
-void HoldWithin(int& number, int lowest, int highest, const std::string& what) {
-  if (highest < lowest || (number >= lowest && number <= highest)) return;
-  Log::Error("The saved " + what + ", " + std::to_string(number) + ", is none that the game has");
-  number = std::clamp(number, lowest, highest);
-}
-
-template <class Table>
-void HoldToTable(int& number, const Table& table, const std::string& what) {
-  int lowest = std::numeric_limits<int>::max(), highest = std::numeric_limits<int>::min();
-  for (const auto& [key, row] : table) {
-    lowest = std::min(lowest, key);
-    highest = std::max(highest, key);
-  }
-  HoldWithin(number, lowest, highest, what);
-}
-
 // None where a new player is asked for or the first one begins.
 std::optional<PlayerData> LoadSave() {
   if (Markers::Take(Markers::ForceFreshFlag)) {
@@ -48,7 +30,10 @@ std::optional<PlayerData> LoadSave() {
     return {};
   }
   auto save = SaveGameManager::Get()->GetLatestSave(".sav");
-  if (save) SaveGameManager::UpdateSerialization(*save);
+  if (save) {
+    SaveGameManager::UpdateSerialization(*save);
+    OldNames::Replace(*save);
+  }
   return save;
 }
 
@@ -80,36 +65,12 @@ void ThePlayer::LevelSafetyCheck() {
   Log::Info("Fixed the issue - but that shouldn't happen - beware ");
 }
 
-// What a spoilt file, or one of a game with more rows, may hold.
-void ThePlayer::TableSafetyCheck() {
-  const Database& database = *Database::Get();
-  HoldToTable(data.CurrentAdvancementLevel, database.AdvancementLevels, "island level");
-  HoldToTable(data.LauncherQuality, database.LauncherRanks, "launcher rank");
-  HoldWithin(data.HighestIslandDevelopmentPurchased, 0, std::numeric_limits<int>::max(),
-             "island development");
-  for (const auto& [name, status] : data.PetStatuses) {
-    const PetTemplate* pet = database.PetLookup.Get(name);
-    if (pet) HoldWithin(status->ActiveLoveLevel, 0, int(pet->LevelDataList.size()) - 1, "level of " + name);
-    // It hasn't left yet: it does so like any other, in the next frame.
-    if (status->VisitTimeRemaining == 0) status->VisitTimeRemaining = 0.001f;
-  }
-  for (const auto& [key, buff] : data.ActiveBuffs) buff->BuffIdentifier = key;
-}
-
-// Early versions stored pets under other names.
+// Early versions stored more than pets.
 void ThePlayer::PetSafetyCheck() {
   auto& pets = data.PetStatuses;
   pets.Remove("");
-  if (const auto* puffy = pets.Find("Puffy")) {
-    pets.Set("Pokey", *puffy);
-    pets.Remove("Puffy");
-  }
   for (const auto& [name, status] : pets)
     if (name.starts_with("Pet_")) pets.Remove(name);
-  for (std::string* favourite : {&data.FavouritePet1, &data.FavouritePet2, &data.FavouritePet3}) {
-    if (*favourite == "Puffy") *favourite = "Pokey";
-    if (!Database::Get()->PetLookup.Has(*favourite)) favourite->clear();
-  }
 }
 
 void ThePlayer::BuildingSafetyCheck() {

@@ -158,7 +158,8 @@ TEST(Json, ReadsWhatOthersWrite) {
   const auto value = FromJson<Everything>(R"( {
     "Tiers": {"1": ["x"]}, "Unknown": {"deep": [1, {"a": "]}"}, null]}, "Count": "12", "Big": 2.5, "Flag": 0,
     "Gold": "1E+3", "Name": 12.50, "Home": 1, "First": {"Weight": 9}, "Small": null, "Mailbox": [null, {}],
-    "Favourite": "\u00fc\ud83d\ude00\ud83d\/", "Levels": {"2": 1, "Island": 3}, "Owned": {"5": 1}, } )");
+    "Favourite": "\u00fc\ud83d\ude00\ud83d\/", "Levels": {"2": 1, "Moon": {"a": 1}, "Island": 3},
+    "Owned": {"5": 1}, } )");
   EXPECT_EQ(value.Count, 12);
   EXPECT_EQ(value.Big, 2);
   EXPECT_FALSE(value.Flag);

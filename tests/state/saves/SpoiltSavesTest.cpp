@@ -8,8 +8,11 @@
 #include "engine/store/FileWriter.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
+#include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "pets/records/BuildingTemplate.h"
 #include "pets/records/PetTemplate.h"
+#include "pets/teams/Favourites.h"
 #include "shell/dialogs/MessageBox.h"
 
 namespace omnira {
@@ -77,6 +80,31 @@ TEST_F(SpoiltSavesTest, NumbersAreHeldToTheirTables) {
   EXPECT_EQ(Data().CurrentAdvancementLevel, 1);
   EXPECT_TRUE(Database::Get()->LauncherRanks.Has(Data().LauncherQuality));
   EXPECT_EQ(Data().ProgressiveStatLauncherDistance, 0);
+}
+
+// The save is older than the data.
+TEST_F(SpoiltSavesTest, WhatTheDataNoLongerHasIsPassedOver) {
+  Open("late-game");
+  const BuildingTemplate& oven = *Database::Get()->GetBuildingByName("Oven");
+  const std::size_t maps = Data().MapStack.size();
+  Spoil([&](const std::string& text) {
+    auto player = FromJson<PlayerData>(text);
+    ++player.FurnitureStatus.At(oven.FurnitureGroupID)->FurnitureDevelopmentLevel;
+    player.PetStatuses.At("Egghog")->ActiveOutfit = "Egghog Festive";
+    player.PetStatuses.At("Egghog")->PrimaryGeneratorPrestiges = 150;
+    player.FavouritePet1 = "Nobody";
+    player.MapStack.front()->MapTypeName = "Moon";
+    const MessageBase gift{.definers = {{.DefinerType = DefinerType::Card, .StringHint = "Moon Boots"}}};
+    player.ActiveMessages = {std::make_shared<MessageBase>(gift)};
+    return ReplaceAll(ToJson(player), "\"HabitatLevels\":{", "\"HabitatLevels\":{\"Moon\":1,");
+  });
+  Open();
+  ASSERT_FALSE(Loop().ExitCode()) << Loop().Refusal();
+  EXPECT_EQ(Data().MapStack.size(), maps - 1);
+  EXPECT_TRUE(Data().ActiveMessages.empty());
+  EXPECT_EQ(Data().FavouritePet1, "Nobody") << "it may come back";
+  EXPECT_EQ(Favourites::NameIn(1), "");
+  Seconds(1);
 }
 
 TEST_F(SpoiltSavesTest, AVisitOfNoLengthAndAMisnamedBuffJustEnd) {

@@ -1,0 +1,105 @@
+// What a loaded save may hold that the data doesn't: it is older or newer than the data, or spoilt.
+#include <algorithm>
+#include <limits>
+
+#include "engine/scene/Log.h"
+#include "foundation/definitions/Database.h"
+#include "missions/quests/PerformanceGoal.h"
+#include "pets/records/PetTemplate.h"
+#include "state/player/FindOwned.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+
+namespace {
+
+constexpr int AnyNumber = std::numeric_limits<int>::max();
+
+void HoldWithin(int& number, int lowest, int highest, const std::string& what) {
+  if (highest < lowest || (number >= lowest && number <= highest)) return;
+  Log::Error("The saved " + what + ", " + std::to_string(number) + ", is none that the game has");
+  number = std::clamp(number, lowest, highest);
+}
+
+template <class Table>
+void HoldToTable(int& number, const Table& table, const std::string& what) {
+  int lowest = AnyNumber, highest = std::numeric_limits<int>::min();
+  for (const auto& [key, row] : table) {
+    lowest = std::min(lowest, key);
+    highest = std::max(highest, key);
+  }
+  HoldWithin(number, lowest, highest, what);
+}
+
+void CheckPet(const PetTemplate& pet, PetStatus& status) {
+  HoldWithin(status.ActiveLoveLevel, 0, int(pet.LevelDataList.size()) - 1, "level of " + pet.PetName);
+  HoldWithin(status.PrimaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
+  HoldWithin(status.SecondaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
+  if (!status.ActiveOutfit.empty() && !FindOwned(Database::Get()->OutfitLookup, status.ActiveOutfit))
+    status.ActiveOutfit.clear();
+}
+
+// Furniture may have lost its last level. The levels of a group have numbers that follow each other.
+void CheckFurniture(int group, FurnitureStatus& status) {
+  const auto& buildings = Database::Get()->BuildingLookup;
+  int& level = status.FurnitureDevelopmentLevel;
+  HoldWithin(level, 0, AnyNumber, "level of furniture " + std::to_string(group));
+  int levels = 0;
+  while (levels < level && buildings.Has(group + levels)) ++levels;
+  if (levels == level || !buildings.Has(group)) return;
+  Log::Warning("Level " + std::to_string(level) + " of furniture " + std::to_string(group) +
+               " is no longer part of the game");
+  level = levels;
+}
+
+bool HasLostItsWreck(const std::shared_ptr<TreasureMap>& map) {
+  if (map->GetMapType()) return false;
+  Log::Warning("A map leads to \"" + map->MapTypeName + "\", which is no longer part of the game");
+  return true;
+}
+
+// Whatever a letter or a quest is about: about something gone, it could never be answered.
+bool CanBeAnswered(const MessageBase& letter) {
+  const Database& data = *Database::Get();
+  const auto hasItem = [&](const std::optional<LootItemTemplate>& item) {
+    return item && FindOwned(data.LootItemTemplates, item->DisplayName);
+  };
+  const auto isKnown = [&](const MessageDefiner& line) {
+    if (line.DefinerType == DefinerType::Card)
+      return FindOwned(data.UpgradeTemplates, line.StringHint) != nullptr;
+    if (line.DefinerType == DefinerType::Delivery) return hasItem(line.ItemHint);
+    if (line.DefinerType != DefinerType::PerformanceGoal) return true;
+    return std::ranges::count(PerformanceGoal::All(), line.ObservationCategory, &PerformanceGoal::GoalType) >
+           0;
+  };
+  if (!letter.PetHint.empty() && !FindOwned(data.PetLookup, letter.PetHint)) return false;
+  if (!std::ranges::all_of(letter.definers, isKnown)) return false;
+  if (!letter.RewardDefinion) return true;
+  const MessageRewardDefinition& reward = *letter.RewardDefinion;
+  if (reward.RewardType == MessageRewardType::Card)
+    return FindOwned(data.UpgradeTemplates, reward.MessageRewardStringHint) != nullptr;
+  return reward.RewardType != MessageRewardType::Item || hasItem(reward.MessageRewardItemHint);
+}
+
+}  // namespace
+
+void ThePlayer::TableSafetyCheck() {
+  const Database& database = *Database::Get();
+  HoldToTable(data.CurrentAdvancementLevel, database.AdvancementLevels, "island level");
+  HoldToTable(data.LauncherQuality, database.LauncherRanks, "launcher rank");
+  HoldWithin(data.HighestIslandDevelopmentPurchased, 0, AnyNumber, "island development");
+  for (const auto& [name, status] : data.PetStatuses) {
+    if (const PetTemplate* pet = database.PetLookup.Get(name)) CheckPet(*pet, *status);
+    // It hasn't left yet: it does so like any other, in the next frame.
+    if (status->VisitTimeRemaining == 0) status->VisitTimeRemaining = 0.001f;
+  }
+  for (const std::string& favourite : {data.FavouritePet1, data.FavouritePet2, data.FavouritePet3})
+    if (!favourite.empty()) FindOwned(database.PetLookup, favourite);  // it stays, and may come back
+  for (const auto& [group, status] : data.FurnitureStatus) CheckFurniture(group, *status);
+  std::erase_if(data.MapStack, HasLostItsWreck);
+  std::erase_if(data.ActiveMessages, [](const auto& letter) { return !CanBeAnswered(*letter); });
+  if (data.ActiveQuest && !CanBeAnswered(*data.ActiveQuest)) data.ActiveQuest.reset();
+  for (const auto& [key, buff] : data.ActiveBuffs) buff->BuffIdentifier = key;
+}
+
+}  // namespace omnira
