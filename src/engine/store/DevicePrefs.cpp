@@ -25,7 +25,8 @@ Prefs& Current() {
   if (prefs.Folder == KeyFiles::Folder()) return prefs;
   prefs = {KeyFiles::Folder(), {}};
   try {
-    if (const auto text = KeyFiles::Load(Path)) ReadJson(*text, prefs.Values);
+    if (const auto text = KeyFiles::Load(Path))
+      prefs.Values = FromJson<decltype(prefs.Values)>(*text);  // whole, or not at all
   } catch (const std::exception& error) {
     Log::Warning(std::string("The device's settings start anew: ") + error.what());
   }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <cmath>
 #include <utility>
 
 #include "engine/text/Letters.h"
@@ -68,15 +69,16 @@ char32_t Capital(char32_t letter) {
   return small ? letter - 32 : letter;
 }
 
-// "50%", "0.3em" and "+4" in parts of `whole`.
+// "50%", "0.3em" and "+4" in parts of `whole`. A letter from outside may ask for more than any screen holds.
 std::optional<float> ReadPart(std::string_view text, float whole) {
+  constexpr float Most = 100;
   if (text.starts_with('+')) text.remove_prefix(1);
   float number = 0;
   const char* end = text.data() + text.size();
   const auto [rest, error] = std::from_chars(text.data(), end, number);
-  if (error != std::errc()) return std::nullopt;
+  if (error != std::errc() || !std::isfinite(number)) return std::nullopt;
   const std::string_view unit(rest, end);
-  return unit == "%" ? number / 100 : unit == "em" ? number : number / whole;
+  return std::clamp(unit == "%" ? number / 100 : unit == "em" ? number : number / whole, -Most, Most);
 }
 
 class TagReader {

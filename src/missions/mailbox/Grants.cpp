@@ -1,5 +1,6 @@
 #include "missions/mailbox/Grants.h"
 
+#include <stdexcept>
 #include <vector>
 
 #include "engine/scene/Log.h"
@@ -12,17 +13,18 @@
 namespace omnira {
 namespace {
 
-// Zazudevod's own gifts are gold, which ends with the run.
+// Some are mere words. Zazudevod's own gifts are gold, which ends with the run.
 bool IsGrant(const MessageBase& letter) {
   const auto& reward = letter.RewardDefinion;
-  return letter.identity == MessageIdentity::ZazudevodUnconditionalGift && reward &&
-         (reward->RewardType == MessageRewardType::TicketLevel ||
+  return letter.identity == MessageIdentity::ZazudevodUnconditionalGift &&
+         (!reward || reward->RewardType == MessageRewardType::TicketLevel ||
           reward->MessageRewardCurrencyHint == CurrencyType::Ticket);
 }
 
 }  // namespace
 
 int Grants::Apply(std::string_view document) {
+  if (document.size() > MostBytes) throw std::length_error("too long for a list of gifts");
   JsonReader(document).OpenList();  // or "null" would pass for an empty one
   ThePlayer& player = *ThePlayer::Get();
   int applied = 0;

@@ -66,10 +66,12 @@ void MessageTickerMessage::ShowPlace(int index, int count) {
 }
 
 void MessageTickerMessage::PreviousClick() {
+  tween::Complete(&Paper->Object());  // the next letter may be of another size
   MessageController::Get()->PreviousMessage();
 }
 
 void MessageTickerMessage::NextClick() {
+  tween::Complete(&Paper->Object());
   MessageController::Get()->NextMessage();
 }
 
@@ -173,11 +175,14 @@ void MessageTickerMessage::OnStep() {
   if (MyDisplayedMessage && CostsAd(*MyDisplayedMessage)) SyncActionButton(*MyDisplayedMessage);
 }
 
-// As long as what is written on it.
+// As long as what is written on it, and smaller where that is more than the screen holds.
 void MessageTickerMessage::FitPaper() {
-  constexpr float RoomForHeaderAndButtons = 280;
+  constexpr float RoomForHeaderAndButtons = 280, RoomAround = 80;
   Body->Rearrange();
-  Paper->SetSize({Paper->Size().X, Body->Object().Find<Rectangle>()->Size().Y + RoomForHeaderAndButtons});
+  const float height = Body->Object().Find<Rectangle>()->Size().Y + RoomForHeaderAndButtons;
+  Paper->SetSize({Paper->Size().X, height});
+  const float room = Object().Find<Rectangle>()->Size().Y - RoomAround;
+  Paper->Object().SetLocalScale(std::min(1.f, room / height));
 }
 
 }  // namespace omnira

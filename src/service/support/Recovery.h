@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,12 +10,12 @@
 // The way back for a player who lost their progress.
 namespace omnira::Recovery {
 
+// Of what support lays out: several times as much as the longest save.
+inline constexpr std::size_t MostBytes = 2 << 20;
+
 // Where support has laid something out under that code. None for a code that can't be one, or without a
 // store.
 std::optional<std::string> AddressOf(std::string_view code);
-
-// None unless the text is a whole player that this game can load.
-std::optional<PlayerData> ReadSave(std::string_view text);
 
 // With all that is earned: this is the file that stays when another save takes over.
 void SaveOwnPlayer();

@@ -28,6 +28,7 @@
 #include "shell/screens/ScreenStack.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/MaybePlayerData.h"
+#include "state/saves/ReceivedSave.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -163,7 +164,8 @@ Routine SupportGui::Recover(std::string code) {
 
   Log::Info("request URL is " + PlainText(address->size()) + " characters");
   const auto answer = std::make_shared<std::optional<HttpAnswer>>();
-  Device::Http().Get(*address, {}, {this, [answer](HttpAnswer given) { *answer = std::move(given); }});
+  Device::Http().Get(*address, {.Bytes = Recovery::MostBytes},
+                     {this, [answer](HttpAnswer given) { *answer = std::move(given); }});
   Log::Info("sent request..");
   TypedText->SetText("Looking...");
   while (!*answer || !ScreenStack::IsOnTop(*this)) co_await NextFrame{};
@@ -183,7 +185,7 @@ void SupportGui::TakeAnswer(const HttpAnswer& answer) {
   } catch (const std::exception&) {
     Log::Info("motd fail..");
   }
-  if (auto save = Recovery::ReadSave(answer.Body)) return OfferSave(std::move(*save));
+  if (auto save = ReadReceivedSave(answer.Body)) return OfferSave(std::move(*save));
   Log::Info("save fail..");
   SimpleMessageBox(NothingFound);
 }
@@ -201,7 +203,7 @@ Routine SupportGui::SpecialSaveListing() {
                    " saves");
   while (waitFlag) co_await NextFrame{};
   for (const MaybePlayerData& file : files) {
-    auto save = Recovery::ReadSave(file.text);
+    auto save = ReadReceivedSave(file.text);
     PendingData = save ? std::make_shared<const PlayerData>(std::move(*save)) : nullptr;
     const std::string text = Describe(file, PendingData.get());
     PendingData ? OptionBox(text) : SimpleMessageBox(text);

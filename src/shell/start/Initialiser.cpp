@@ -5,6 +5,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/Log.h"
+#include "engine/store/JsonReader.h"
 #include "events/ads/AdManager.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/Configuration.h"
@@ -74,7 +75,7 @@ void Initialiser::MaybeGrant() {
       configuration.GrantPublicKey.empty())
     return;
   const std::string address = configuration.MotdStoreBaseUrl + '/' + EscapeForAddress(data.id) + ".json";
-  Device::Http().Get(address, {}, {this, &Initialiser::ApplyGrants});
+  Device::Http().Get(address, {.Bytes = Grants::MostBytes}, {this, &Initialiser::ApplyGrants});
 }
 
 void Initialiser::ApplyGrants(HttpAnswer answer) {
@@ -82,6 +83,9 @@ void Initialiser::ApplyGrants(HttpAnswer answer) {
   Log::Info("got valid answer of " + std::to_string(answer.Body.size()) + " bytes");
   try {
     Grants::Apply(answer.Body);
+  } catch (const BadJson&) {
+    // What it says would quote the answer.
+    Log::Info("failed to process motd: no list of gifts");
   } catch (const std::exception& error) {
     Log::Info(std::string("failed to process motd: ") + error.what());
   }

@@ -14,6 +14,7 @@
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/qzInputModule.h"
 #include "state/player/ThePlayer.h"
+#include "state/saves/ReceivedSave.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -95,13 +96,9 @@ void CloudSaveManager::Download(Slot slot) {
 
 void CloudSaveManager::TakeText(Slot slot, const std::string& text) {
   Log::Info(std::string(slot.Name) + " has been retrieved: " + std::to_string(text.size()) + " bytes");
-  try {
-    auto save = std::make_shared<const PlayerData>(SaveGameManager::ReadSave(text));
-    if (!SaveGameManager::CanUpdate(save->SerializationVersion)) throw BadJson("a save of another version");
-    slot.Pending = std::move(save);
-  } catch (const BadJson& error) {
-    return Log::Warning(std::string("But was unable to deserialize it to valid data: ") + error.what());
-  }
+  auto save = ReadReceivedSave(text);
+  if (!save) return Log::Warning("But was unable to deserialize it to valid data");
+  slot.Pending = std::make_shared<const PlayerData>(std::move(*save));
   const std::string launches = std::to_string(slot.Pending->LifetimeCasts);
   Offer(slot.Download, "Download\n<size=50%>" + launches + " Launches", true);
 }

@@ -175,11 +175,12 @@ TEST_F(KeyFilesTest, DevicePrefsOutliveTheProgramButNotADamagedFile) {
 
   const EmptySaveFolder second;
   EXPECT_EQ(DevicePrefs::Get("pAds", 1), 1);
-  KeyFiles::Store("device.json", "{\"pAds\":");
+  KeyFiles::Store("device.json", "{\"DoneInitialPrivacy\":1,\"pAds\":");
   KeyFiles::Open(saves_.Path, {});
   EXPECT_EQ(DevicePrefs::Get("pAds", 1), 0);
   KeyFiles::Open(second.Path, {});
   EXPECT_EQ(DevicePrefs::Get("pAds", 1), 1);
+  EXPECT_EQ(DevicePrefs::Get("DoneInitialPrivacy"), 0) << "the player is asked again";
   Log::SetSink(sink);
   EXPECT_EQ(lines, (std::vector<std::string>{
                        "Failed to store the device's settings: device.json: No space left on device",

@@ -71,6 +71,9 @@ TEST(RichText, ReadsTags) {
       {"<NoSuchTag>A</NoSuchTag>", "<NoSuchTag>A</NoSuchTag>"},
       {"<>A<=>", "<>A<=>"},
       {"<size=%>A<color=>B", "AB"},
+
+      // No size is beyond measure.
+      {"<size=inf>A<size=nan%>B<size=1e30>C", "ABC10000"},
   };
   for (const auto& [text, shown] : cases) EXPECT_EQ(Show(text), shown) << text;
 }

@@ -206,12 +206,12 @@ TEST_F(MailboxTest, WhoHoldsTheSeasonsPassMayQuitRightAfterAskingForAPotion) {
 TEST_F(MailboxTest, OnlyGiftsOfTheOperatorWaitThroughAResetAndAnAscension) {
   Mailbox().AddMessage(Writer().GenerateZazudevodUnconditionalGift());
   Mailbox().AddMessage(Tip("old"));
-  for (const int kind : {1, 2})
+  for (const int kind : {0, 1, 2})  // mere words, too
     Mailbox().AddMessage(
         std::make_shared<MessageBase>(SaveGameManager::MotdReacharound({.GT = kind, .GV = 3})));
   Me().DoPrestigeResets();
-  EXPECT_EQ(Letters().size(), 2u);
-  EXPECT_EQ(NewLifetime::From(Data(), {}).ActiveMessages.size(), 2u);
+  EXPECT_EQ(Letters().size(), 3u);
+  EXPECT_EQ(NewLifetime::From(Data(), {}).ActiveMessages.size(), 3u);
 }
 
 TEST_F(MailboxTest, TheLockToItsButtonEndsHoweverItIsOpened) {

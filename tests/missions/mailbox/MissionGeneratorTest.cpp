@@ -10,6 +10,7 @@
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "pets/records/PetFetchMissionTemplate.h"
 #include "prestige/records/OmniraCardTemplate.h"
+#include "state/saves/SaveGameManager.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
@@ -162,6 +163,14 @@ TEST_F(MissionGeneratorTest, EveryLetterFitsItsPaper) {
                                  Writer().GenerateZuridar(), Writer().GenerateZazezu()})
       check(letter);
   }
+}
+
+TEST_F(MissionGeneratorTest, ALongLetterKeepsItsButtonsInReach) {
+  std::string news;
+  for (int sentence = 0; sentence < 20; ++sentence) news += "We are sorry about the trouble of last week. ";
+  Read(std::make_shared<MessageBase>(SaveGameManager::MotdReacharound({.message = news, .GT = 1, .GV = 3})));
+  Tap("MessageActionButton");
+  EXPECT_TRUE(Letters().empty());
 }
 
 }  // namespace

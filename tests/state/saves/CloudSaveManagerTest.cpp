@@ -73,13 +73,15 @@ TEST_F(CloudSaveManagerTest, OffersWhatItCanRead) {
   EXPECT_TRUE(CanPress("GPGSDownloadAutosave"));
   EXPECT_EQ(Says("GPGSDownloadManualSave"), "Unavailable.");
 
-  KeyFiles::Store("cloud/backup", "not a save");
   Keep("autosave", 400, 9);
-  Cloud().RefreshUI();
-  Frames(5);
-  for (const char* button : {"GPGSDownloadAutosave", "GPGSDownloadManualSave"}) {
-    EXPECT_EQ(Says(button), "Fetching...");
-    EXPECT_FALSE(CanPress(button));
+  for (const char* text : {"not a save", "{}"}) {
+    KeyFiles::Store("cloud/backup", text);
+    Cloud().RefreshUI();
+    Frames(5);
+    for (const char* button : {"GPGSDownloadAutosave", "GPGSDownloadManualSave"}) {
+      EXPECT_EQ(Says(button), "Fetching...") << text;
+      EXPECT_FALSE(CanPress(button)) << text;
+    }
   }
 }
 
