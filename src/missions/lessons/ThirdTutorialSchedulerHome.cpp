@@ -160,6 +160,7 @@ Routine ThirdTutorialScheduler::ActualComboWorkflow() {
 
 // Who left the game before they were read hears them at the next occasion.
 bool ThirdTutorialScheduler::CheckUnheardExplanations() {
+  if (qzInputModule::Get()->FullBlock) return false;  // one of them is about to be read
   const ThePlayer& player = *ThePlayer::Get();
   if (IsDue(Lessons::FavouritePetExplain) && player.HasFullyClaimedUpgrade("Buddy")) {
     MaybeShowFavouritePetExplain(Database::Get()->GetUpgradeByName("Buddy"));
