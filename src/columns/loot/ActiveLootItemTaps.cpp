@@ -15,7 +15,6 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "prestige/perks/Perkflow.h"
-#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "upgrades/enchantments/TechnologyGui.h"
@@ -113,12 +112,9 @@ void ActiveLootItem::ReceiveCombiner() {
   Vanish();
 }
 
-// A newcomer's egg stays in the catch until it has hatched, or until its pet is handed over without the show.
+// From now on it is among the eggs on show.
 void ActiveLootItem::HatchEgg() {
-  const auto leavesCatch = PendingGains::Get()->Promise([egg = Ref(this)] {
-    if (egg) egg->LeavePendingCatch();
-  });
-  if (ThePlayer::Get()->GetOmniras() > 0) leavesCatch.Pay();
+  if (PullableParent) PullableParent->NotifyCollected(*this, true);
   EggHatchAnimator::Get()->RollAndShow(*BaseTemplate, WhenScreenEnds());
 }
 

@@ -8,6 +8,7 @@
 #include "cast/launch/CastButton.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/device/Device.h"
+#include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
 #include "foundation/Curves.h"
 #include "foundation/Decoration.h"
@@ -44,9 +45,18 @@ struct Knock {
 constexpr Knock UsualKnock{8, 10, 0.3f, 0.1f, JuicePriority::VeryImportant, 0.25f, 30, 0.2f};
 constexpr Knock LuckyKnock{30, 30, 0.06f, 0.05f, JuicePriority::Important, 0.06f, 10, 0.1f};
 
-std::string CollectTextFor(const PetTemplate& pet, bool wasDiscovered) {
+std::vector<EggOnShow>& EggsOnShow() {
+  return ThePlayer::Get()->data.EggsOnShow;
+}
+
+PetStatus& StatusOf(const PetTemplate& pet) {
+  return *ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
+}
+
+std::string CollectTextFor(const PetTemplate& pet) {
   return Helpers::GenericDecorateString(pet.HomeWreckName, pet.PetName) + "\n" +
-         (wasDiscovered ? "has come to visit" : "Discovered!") + "\n\n<size=50%>" + pet.Subtext + "</size>";
+         (StatusOf(pet).Discovered ? "has come to visit" : "Discovered!") + "\n\n<size=50%>" + pet.Subtext +
+         "</size>";
 }
 
 void PointAtFirstPet(const PetTemplate& pet) {
@@ -78,28 +88,32 @@ void EggHatchAnimator::RollAndShow(const LootItemTemplate& egg, Callback<> callb
 
 void EggHatchAnimator::ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg,
                                     Callback<> callback) {
-  // Only an egg from a box has a callback, and a newcomer's stays in the saved catch.
-  if (!callback || ThePlayer::Get()->GetOmniras() > 0) Hatching::Owe(forPet);
-  PendingGains& gains = *PendingGains::Get();
-  const auto before = std::make_shared<Acquaintance>();
-  const auto count = [pet = &forPet, before] {
-    const PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet->PetName);
-    *before = {status.Discovered, status.TimesHatched};
-    Hatching::CountHatch(*pet);
-  };
-  hatches_.push_back({.Pet = &forPet,
-                      .Egg = &originEgg,
-                      .WhenPlaced = std::move(callback),
-                      .Before = before,
-                      .Count = gains.Promise(count),
-                      .Arrival = gains.Promise([pet = &forPet] { Hatching::Welcome(*pet); })});
-  if (stage_ == Stage::Closed) Open();
+  Hatching::CountHatch(forPet);
+  EggsOnShow().push_back({forPet.PetName, originEgg.DisplayName, std::move(callback)});
+  ShowNext();
+}
+
+void EggHatchAnimator::GoOnAfterStart() {
+  Hatching::PayOldDebts();
+  std::erase_if(EggsOnShow(), [](const EggOnShow& egg) {
+    const Database& database = *Database::Get();
+    if (database.PetLookup.Has(egg.PetName) && database.LootItemTemplates.Has(egg.EggName)) return false;
+    Log::Warning("nothing hatches from \"" + egg.EggName + "\" with \"" + egg.PetName + "\"");
+    return true;
+  });
+  ShowNext();
+}
+
+void EggHatchAnimator::ShowNext() {
+  if (stage_ == Stage::Closed && !EggsOnShow().empty()) Open();
 }
 
 void EggHatchAnimator::Open() {
   ThePlayer& player = *ThePlayer::Get();
   player.SetSimpleStat(Counters::LifetimeLastEggGeneratedAtLTC, player.data.LifetimeCasts);
 
+  const EggOnShow& next = EggsOnShow().front();
+  pet_ = &Database::Get()->GetPetByName(next.PetName);
   stage_ = Stage::Tapping;
   CurrentProgress = 0;
   perlinSeed_ = Random::Looks().Range(1.0f, 10000.0f);
@@ -110,7 +124,7 @@ void EggHatchAnimator::Open() {
   Object().SetActive(true);
   Object().Find<qzCanvas>()->UseDarkenBlocker = false;
   qzCanvasManager::Get()->ManageCanvas(*this, true);
-  ShowEgg(*hatches_.front().Egg);
+  ShowEgg(Database::Get()->GetLootItemByName(next.EggName));
 }
 
 void EggHatchAnimator::ShowEgg(const LootItemTemplate& egg) {
@@ -184,7 +198,7 @@ void EggHatchAnimator::QuickHooray() {
 }
 
 Routine EggHatchAnimator::Reveal() {
-  const PetTemplate& pet = *hatches_.front().Pet;
+  Hatching::MaybeStartHatchFever(*pet_);
   Jukebox::Get()->Play("Celestial Prize");
   tween::Kill(&EggImage->Object());
   tween::ScaleTo(&EggImage->Object(), 10, 0.2f);
@@ -194,12 +208,12 @@ Routine EggHatchAnimator::Reveal() {
   EggImage->Object().SetActive(false);
   OpenParticles->SetActive(true);
   SetLocalY(PetrigParent->Object(), -300);
-  PetrigParent->Show(pet.PetName);
+  PetrigParent->Show(pet_->PetName);
   co_await Seconds{2};
 
   tween::MoveLocalYTo(&PetrigParent->Object(), -80, 0.2f);
   HatchLevelAnimateUp();
-  CollectText->SetText(CollectTextFor(pet, hatches_.front().Before->Discovered));
+  CollectText->SetText(CollectTextFor(*pet_));
   co_await Seconds{0.1};
 
   CollectText->Object().SetActive(true);
@@ -217,13 +231,12 @@ Routine EggHatchAnimator::Reveal() {
 }
 
 void EggHatchAnimator::HatchLevelAnimateUp() {
-  const Hatch& hatch = hatches_.front();
-  hatch.Count.Pay();
+  const auto counted = std::ranges::count(EggsOnShow(), pet_->PetName, &EggOnShow::PetName);
+  const int hatchesBefore = std::max(0, StatusOf(*pet_).TimesHatched - int(counted));
   HatchLevelMLPB->Object().SetActive(true);
-  HatchLevelMLPB->InitWithBreakpoints(Hatching::Breakpoints(),
-                                      Hatching::PointsFor(hatch.Before->TimesHatched));
+  HatchLevelMLPB->InitWithBreakpoints(Hatching::Breakpoints(), Hatching::PointsFor(hatchesBefore));
   HatchLevelText->SetText("Hatch Level " + std::to_string(HatchLevelMLPB->CurrentBreakpointIndex));
-  HatchLevelMLPB->BoostAnimation(Hatching::PointsFor(hatch.Before->TimesHatched + 1));
+  HatchLevelMLPB->BoostAnimation(Hatching::PointsFor(hatchesBefore + 1));
 }
 
 void EggHatchAnimator::AnnounceHatchLevel(int level) {
@@ -246,21 +259,20 @@ void EggHatchAnimator::AnnounceHatchLevel(int level) {
 
 void EggHatchAnimator::PlaceClick() {
   if (stage_ != Stage::Revealing) return;
-  const Hatch hatch = std::move(hatches_.front());
-  hatches_.pop_front();
   Close();
 
-  hatch.Count.Pay();
-  hatch.Arrival.Pay();
-  Hatching::CallBack(*hatch.Pet);
-  if (hatch.Before->Discovered) {
+  const PetTemplate& pet = *pet_;
+  const bool wasDiscovered = StatusOf(pet).Discovered;
+  const Callback<> whenPlaced = std::move(EggsOnShow().front().WhenPlaced);
+  EggsOnShow().erase(EggsOnShow().begin());
+  Hatching::Welcome(pet);
+  if (wasDiscovered) {
     MaybeAskForReview();
-  } else if (hatch.Pet->PetName == "Egghog") {
-    PointAtFirstPet(*hatch.Pet);
+  } else if (pet.PetName == "Egghog") {
+    PointAtFirstPet(pet);
   }
-  ThePlayer::Get()->Flush();
-  hatch.WhenPlaced();
-  if (stage_ == Stage::Closed && !hatches_.empty()) Open();
+  whenPlaced();
+  ShowNext();
 }
 
 void EggHatchAnimator::Close() {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <deque>
-#include <memory>
-
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -10,7 +7,6 @@
 #include "pets/island/PetView.h"
 #include "shell/screens/Screen.h"
 #include "shell/widgets/MultilevelProgressBar.h"
-#include "state/player/PendingGains.h"
 
 namespace omnira {
 
@@ -18,7 +14,7 @@ struct LootItemTemplate;
 struct PetTemplate;
 
 // Turns an egg into a pet: the player taps until it cracks, meets who was inside and places it on the island.
-// There is no other way out. The pet is the player's from the moment the egg is shown.
+// There is no other way out: who leaves the game finds the egg again.
 class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
  public:
   static constexpr int TargetProgress = 100;
@@ -28,6 +24,8 @@ class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
   void ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg, Callback<> callback = {});
   // With whichever pet the island rolls for it.
   void RollAndShow(const LootItemTemplate& egg, Callback<> callback = {});
+  // With what was on show when the game ended.
+  void GoOnAfterStart();
   void EggClick();
   // Without the tapping.
   void QuickHooray();
@@ -38,18 +36,8 @@ class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
 
  private:
   enum class Stage { Closed, Tapping, Revealing };
-  struct Acquaintance {
-    bool Discovered = false;
-    int TimesHatched = 0;
-  };
-  struct Hatch {
-    const PetTemplate* Pet;
-    const LootItemTemplate* Egg;
-    Callback<> WhenPlaced;
-    std::shared_ptr<const Acquaintance> Before;  // noted when the hatch is counted
-    PendingGains::Gain Count, Arrival;
-  };
 
+  void ShowNext();
   void Open();
   void ShowEgg(const LootItemTemplate& egg);
   void ShowProgress();
@@ -71,7 +59,7 @@ class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
   ButtonWidget PlaceButton{this, "PlaceButton", &EggHatchAnimator::PlaceClick};
 
   Stage stage_ = Stage::Closed;
-  std::deque<Hatch> hatches_;  // the first one is shown
+  const PetTemplate* pet_ = nullptr;  // that is in the egg
   bool wasCastShown_ = false;
   float perlinSeed_ = 0;
 };

@@ -1,5 +1,8 @@
 #include "pets/eggs/Hatching.h"
 
+#include <string>
+#include <utility>
+
 #include "foundation/definitions/Database.h"
 #include "pets/care/PetCare.h"
 #include "pets/island/IslandManager.h"
@@ -12,20 +15,22 @@
 namespace omnira::Hatching {
 namespace {
 
-// Counters, with the pet's name behind them.
-constexpr const char *HatchesOwed = "HatchesOwed-", *WelcomesOwed = "WelcomesOwed-";
-
-void StrikeOff(const std::string& debt) {
-  auto& counters = ThePlayer::Get()->data.SimpleStatCounters;
-  if (--counters[debt] <= 0) counters.Remove(debt);
-}
-
 // A pet that is there already begins a new visit, but what it ate and its fever go on.
 void BeginVisit(const PetTemplate& pet, PetStatus& status) {
   const auto before = ThePlayer::Get()->data.ActiveBuffs;
   IslandManager::Get()->SimpleSpawnPet(pet, status, true, true);
   for (const auto& [identifier, buff] : before)
     if (buff->IsPetEffect && identifier.ends_with(pet.PetName)) BattlefieldFilter::Get()->RegisterBuff(*buff);
+}
+
+}  // namespace
+
+void CountHatch(const PetTemplate& pet) {
+  PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
+  const int levelBefore = status.GetHatchLevel();
+  ++status.TimesHatched;
+  if (status.GetHatchLevel() > levelBefore)
+    status.StoredPrimaryLimitBreakCost = status.StoredSecondaryLimitBreakCost = -1;
 }
 
 void MaybeStartHatchFever(const PetTemplate& pet) {
@@ -36,20 +41,7 @@ void MaybeStartHatchFever(const PetTemplate& pet) {
                                           .Minutes = Stat(FilterRequest::HatchFeverTime)});
 }
 
-}  // namespace
-
-void CountHatch(const PetTemplate& pet) {
-  StrikeOff(HatchesOwed + pet.PetName);
-  MaybeStartHatchFever(pet);
-  PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
-  const int levelBefore = status.GetHatchLevel();
-  ++status.TimesHatched;
-  if (status.GetHatchLevel() > levelBefore)
-    status.StoredPrimaryLimitBreakCost = status.StoredSecondaryLimitBreakCost = -1;
-}
-
 void Welcome(const PetTemplate& pet) {
-  StrikeOff(WelcomesOwed + pet.PetName);
   ThePlayer& player = *ThePlayer::Get();
   PetStatus& status = *player.SafeGetPetStatus(pet.PetName);
   status.Discovered = true;
@@ -60,23 +52,16 @@ void Welcome(const PetTemplate& pet) {
   player.Flush();
 }
 
-void CallBack(const PetTemplate& pet) {
-  IslandManager& island = *IslandManager::Get();
-  if (island.YouGotAnyOfThem(pet.PetName)) return;
-  island.SimpleSpawnPet(pet, *ThePlayer::Get()->SafeGetPetStatus(pet.PetName), true, false);
-}
-
-void Owe(const PetTemplate& pet) {
-  for (const char* debt : {HatchesOwed, WelcomesOwed})
-    ++ThePlayer::Get()->data.SimpleStatCounters[debt + pet.PetName];
-}
-
-void PayWhatIsOwed() {
-  const ThePlayer& player = *ThePlayer::Get();
+void PayOldDebts() {
+  constexpr std::pair<const char*, void (*)(const PetTemplate&)> Debts[] = {{"HatchesOwed-", CountHatch},
+                                                                            {"WelcomesOwed-", Welcome}};
+  auto& counters = ThePlayer::Get()->data.SimpleStatCounters;
   for (const auto& [name, pet] : Database::Get()->PetLookup) {
-    if (player.GetSimpleStat(WelcomesOwed + name) <= 0) continue;
-    while (player.GetSimpleStat(HatchesOwed + name) > 0) CountHatch(*pet);
-    while (player.GetSimpleStat(WelcomesOwed + name) > 0) Welcome(*pet);
+    for (const auto& [debt, pay] : Debts) {
+      const int owed = counters.Get(debt + name);
+      counters.Remove(debt + name);
+      for (int i = 0; i < owed; ++i) pay(*pet);
+    }
   }
 }
 

@@ -13,7 +13,7 @@
 #include "missions/mailbox/Grants.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
-#include "pets/eggs/Hatching.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/juice/Jukebox.h"
@@ -63,7 +63,7 @@ void Initialiser::StartUp() {
   Notifications& notifications = Device::Notifications();
   if (!notifications.Initialised()) notifications.Initialise();
   clock.OnFocus(true);
-  Hatching::PayWhatIsOwed();
+  EggHatchAnimator::Get()->GoOnAfterStart();
   notifications.ClearDelivered();
   MaybeGrant();
 }

@@ -84,8 +84,9 @@ void CarryOverFields(const PlayerData& old, PlayerData& next) {
   carry(&PlayerData::FocusInventorySlots, &PlayerData::FocusInventoryBonusSlotCount,
         &PlayerData::IdolCooldown);
   carry(&PlayerData::PlayerHardpoints, &PlayerData::HighestIslandDevelopmentPurchased,
-        &PlayerData::PetTeamStati, &PlayerData::TrinketInventory, &PlayerData::OutfitInventory,
-        &PlayerData::FavouritePet1, &PlayerData::FavouritePet2, &PlayerData::FavouritePet3);
+        &PlayerData::EggsOnShow, &PlayerData::PetTeamStati, &PlayerData::TrinketInventory,
+        &PlayerData::OutfitInventory, &PlayerData::FavouritePet1, &PlayerData::FavouritePet2,
+        &PlayerData::FavouritePet3);
   carry(&PlayerData::ActiveEvent, &PlayerData::EventQuestLookup, &PlayerData::CurrentEventXP,
         &PlayerData::LastEventTierClaimed, &PlayerData::hasEventPassForThisEvent,
         &PlayerData::HiddenObjectsFound, &PlayerData::CommonQuestPointer, &PlayerData::UncommonQuestPointer,

@@ -19,6 +19,7 @@
 #include "missions/records/EventQuestDefinition.h"
 #include "missions/records/MessageBase.h"
 #include "missions/records/MessageIdentity.h"
+#include "pets/records/EggOnShow.h"
 #include "pets/records/FurnitureStatus.h"
 #include "pets/records/HabitatType.h"
 #include "pets/records/HardpointDefinition.h"
@@ -161,6 +162,7 @@ struct PlayerFields {
   int BlessingAccumulator = 0;
   OrderedMap<std::string, std::shared_ptr<PetStatus>> PetStatuses;
   std::vector<HardpointDefinition> PlayerHardpoints;
+  std::vector<EggOnShow> EggsOnShow;                   // the first one is hatched next
   std::vector<std::shared_ptr<TreasureMap>> MapStack;  // the next cast uses the first one
   std::optional<CombinerDefinition> CurrentCombiner;
   std::shared_ptr<MessageBase> ActiveQuest;
@@ -325,6 +327,7 @@ struct PlayerData : PlayerFields {
     visit("BlessingAccumulator", self.BlessingAccumulator);
     visit("PetStatuses", self.PetStatuses);
     visit("PlayerHardpoints", self.PlayerHardpoints);
+    visit("EggsOnShow", self.EggsOnShow);
     visit("MapStack", self.MapStack);
     visit("CurrentCombiner", self.CurrentCombiner);
     visit("ActiveQuest", self.ActiveQuest);

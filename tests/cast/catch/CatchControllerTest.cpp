@@ -6,6 +6,7 @@
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "foundation/definitions/Database.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "shell/input/InputManager.h"
 #include "shell/screens/BaseUI.h"
 #include "shell/screens/qzCanvasManager.h"
@@ -116,16 +117,14 @@ TEST_F(CatchControllerTest, AnItemThatOpensAScreenKeepsItsBoxUntilTheScreenClose
   }
 }
 
-TEST_F(CatchControllerTest, WhoQuitsOverAnEggGetsThePetAndNotTheEggAgain) {
+TEST_F(CatchControllerTest, WhoQuitsOverAnEggFindsItOnShowAndNotInItsBox) {
   Open("cast-ten");
   Show({{"HomeBox", {"Garden Egg", "Spoon"}}});
   Break(Box(0));
-  const int hatched = Counter("LIFETIME-EggsHatched");
   for (const auto& item : std::vector(Box(0).Guts))
     if (item->BaseTemplate->DisplayName == "Garden Egg") item->Tappable_OnTap();
-  EXPECT_EQ(Data().nPendingCatch->HintedPullables.at(0)->items.size(), 2u);
   Reopen();
-  EXPECT_EQ(Counter("LIFETIME-EggsHatched"), hatched + 1);
+  EXPECT_TRUE(EggHatchAnimator::IsShown());
   EXPECT_EQ(Data().nPendingCatch->HintedPullables.at(0)->items, std::vector<std::string>{"Spoon"});
 }
 

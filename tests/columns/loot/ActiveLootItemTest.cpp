@@ -167,7 +167,8 @@ TEST_F(ActiveLootItemTest, AnEggInABubbleHatchesAndIsNotBankedAsWell) {
   EXPECT_TRUE(EggHatchAnimator::IsShown());
   EXPECT_EQ(Held("Garden Egg"), held);
   EXPECT_EQ(Data().BankedGold, gold);
-  Reopen();
+  EggHatchAnimator::Get()->QuickHooray();
+  EggHatchAnimator::Get()->PlaceClick();
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("LIFETIME-EggsHatched"), hatched + 1);
 }
 

@@ -4,7 +4,6 @@
 #include "pets/care/CareFixture.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
-#include "shell/clock/TimedEventController.h"
 
 namespace omnira {
 namespace {
@@ -93,38 +92,51 @@ TEST_F(EggHatchTest, ASecondEggWaitsForItsTurn) {
   EXPECT_FALSE(EggHatchAnimator::IsShown());
 }
 
-TEST_F(EggHatchTest, ThePetIsNotLostWhenTheGameEnds) {
-  Show("Pokey");
-  Reopen();
-  EXPECT_EQ(Status("Pokey").TimesHatched, 1);
-  EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
-}
-
-TEST_F(EggHatchTest, ThePetComesOnceIfTheProgramIsKilledBeforeItIsPlaced) {
-  for (const bool wasRevealed : {false, true}) {
-    const char* pet = wasRevealed ? "Pokey" : "Muffle";
-    Hatcher().ShowEggHatch(Pet(pet), Item("Garden Egg"));
+TEST_F(EggHatchTest, WhoLeavesTheGameFindsTheEggAgainAndItCountsOnce) {
+  struct Case {
+    const char* Pet;
+    bool WasRevealed, IsKilled;
+  };
+  for (const auto& [pet, wasRevealed, isKilled] : {Case{"Pokey", false, false},
+                                                   {"Muffle", true, false},
+                                                   {"Wisp", false, true},
+                                                   {"Ancient", true, true}}) {
+    SCOPED_TRACE(pet);
+    Show(pet);
     if (wasRevealed) Hatcher().QuickHooray();
     Seconds(3.5);
+    isKilled ? Kill() : Reopen(60);
+    ASSERT_TRUE(EggHatchAnimator::IsShown());
+    EXPECT_FALSE(Status(pet).Discovered);
+    OpenAndPlace();
     Kill();
-    Kill();
-    EXPECT_TRUE(Status(pet).Discovered && IslandManager::Get()->YouGotAnyOfThem(pet)) << pet;
-    EXPECT_EQ(Status(pet).TimesHatched, 1) << pet;
+    EXPECT_FALSE(EggHatchAnimator::IsShown());
+    EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem(pet));
+    EXPECT_EQ(Status(pet).TimesHatched, 1);
   }
+  EXPECT_EQ(Counter("LIFETIME-EggsHatched"), 4);
+}
+
+TEST_F(EggHatchTest, TwoEggsOfOnePetCountTwice) {
+  Hatcher().ShowEggHatch(Pet("Pokey"), Item("Garden Egg"));
+  Show("Pokey");
+  OpenAndPlace();
+  Seconds(0.3);
+  Kill();
+  OpenAndPlace();
+  EXPECT_EQ(Status("Pokey").TimesHatched, 2);
   EXPECT_EQ(Counter("LIFETIME-EggsHatched"), 2);
 }
 
-TEST_F(EggHatchTest, ThePetThatIsPlacedIsOnTheIslandHoweverLongTheEggWaited) {
-  Open("second-run");
-  Show("Pokey");
-  Data().TimeUntilNextWanderingPet = Data().WanderingPetSafetyTimer = 1e9;
-  TimedEventController::Get()->DontShowSummaryOnNextReturn = true;
-  StayAway(2.9 * Helpers::OneHour);
-  ASSERT_FALSE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
-  const int hatched = Counter("LIFETIME-EggsHatched");
-  OpenAndPlace();
-  EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
-  EXPECT_EQ(Counter("LIFETIME-EggsHatched"), hatched);
+TEST_F(EggHatchTest, WhatEggsOfAnOlderSaveOweIsPaidOnce) {
+  auto& counters = Data().SimpleStatCounters;
+  counters.Set("HatchesOwed-Pokey", 2);
+  counters.Set("WelcomesOwed-Pokey", 1);
+  Data().EggsOnShow.push_back({.PetName = "Nobody", .EggName = "Garden Egg"});
+  for (int start = 0; start < 2; ++start) Kill();
+  EXPECT_EQ(Status("Pokey").TimesHatched, 2);
+  EXPECT_EQ(Counter("LIFETIME-EggsHatched"), 1);
+  EXPECT_FALSE(EggHatchAnimator::IsShown());
 }
 
 TEST_F(EggHatchTest, APetThatIsThereAlreadyKeepsItsFeverAndWhatItAte) {

@@ -199,6 +199,7 @@ TEST_F(TreehouseTest, EveryDropCanBeReachedAndDoesWhatItsTextSays) {
     Player.Tap(drop->Object());
     EXPECT_TRUE(happened());
     EXPECT_FALSE(drop);
+    Data().EggsOnShow.clear();
     if (qzCanvasManager::Get()->IsLive()) Reopen();
   }
 }
