@@ -41,11 +41,11 @@ constexpr double BuildingSeconds = 2.2;
 // Over the dark that hides how the island changes.
 void ShowWork() {
   SceneObject& work = Layouts::Make("SawAtWork", Bossman::Get()->FlasherCanvas.Get());
-  Glimpse(*work.Find<CanvasGroup>(), {.In = 0.8f, .GoesAt = 2.6f, .Out = 0.4f});
+  Glimpse(*work.Find<CanvasGroup>(), {.In = 0.8f, .GoesAt = 2.9f, .Out = 0.5f});
   tween::MoveLocalBy(work.Child("Saw"), {-60, 62}, 0.28f)
       .With(Ease::InOutSine)
       .Loop(-1, LoopKind::BackAndForth);
-  DestroyAfter(work, 3.1);
+  DestroyAfter(work, 3.5);
 }
 
 }  // namespace
