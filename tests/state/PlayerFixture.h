@@ -23,8 +23,6 @@ class PlayerFixture : public EngineFixture {
   ThePlayer& Player() const { return *ThePlayer::Get(); }
   PlayerData& Data() const { return Player().data; }
   SaveGameManager& Saves() const { return *SaveGameManager::Get(); }
-
- private:
   void OpenSaves() const;
 };
 

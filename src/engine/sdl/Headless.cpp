@@ -3,6 +3,7 @@
 #include <csignal>
 
 #include "engine/sdl/FramePace.h"
+#include "engine/sdl/HangUp.h"
 
 namespace engine {
 
@@ -14,6 +15,7 @@ volatile std::sig_atomic_t toldToEnd = 0;
 
 int RunHeadless(FrameLoop& loop) {
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { toldToEnd = 1; });
+  EndAtHangUp();
   FramePace pace;
   while (!loop.ExitCode()) {
     loop.Step(pace.WaitForFrame());

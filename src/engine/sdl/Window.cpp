@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/Keyboard.h"
 #include "engine/sdl/FramePace.h"
+#include "engine/sdl/HangUp.h"
 #include "engine/world/AtlasPage.h"
 
 namespace engine {
@@ -55,6 +56,20 @@ Vec2 FitDisplay(Vec2 size) {
   return size * std::min({1.0f, most.X / size.X, most.Y / size.Y});
 }
 
+// Some systems show a text on a single line, however long it is.
+std::string BreakLines(std::string text) {
+  constexpr std::size_t Longest = 80;
+  std::size_t lineBegins = 0;
+  while (text.size() - lineBegins > Longest) {
+    std::size_t space = text.rfind(' ', lineBegins + Longest);
+    if (space == text.npos || space < lineBegins) space = text.find(' ', lineBegins);
+    if (space == text.npos) break;
+    text[space] = '\n';
+    lineBegins = space + 1;
+  }
+  return text;
+}
+
 }  // namespace
 
 Window::Window(WindowOptions options)
@@ -64,6 +79,7 @@ Window::Window(WindowOptions options)
     SDL_Quit();
     throw std::runtime_error(options_.Title + " needs a display to open its window on.");
   }
+  EndAtHangUp();
   const Vec2 size = FitDisplay(options_.Size);
   window_.reset(SDL_CreateWindow(options_.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                  int(size.X), int(size.Y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
@@ -87,7 +103,7 @@ Window::~Window() {
 }
 
 void Window::Tell(const std::string& title, const std::string& sentence) {
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), sentence.c_str(), nullptr);
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), BreakLines(sentence).c_str(), nullptr);
 }
 
 int Window::Run(FrameLoop& loop) {

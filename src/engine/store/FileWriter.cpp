@@ -1,6 +1,5 @@
 #include "engine/store/FileWriter.h"
 
-#include <algorithm>
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
@@ -49,12 +48,11 @@ FileWriter::FileWriter(fs::path folder)
 
 std::future<void> FileWriter::Replace(std::string path, std::string text) {
   const std::lock_guard lock(mutex_);
-  auto job =
-      std::find_if(waiting_.begin(), waiting_.end(), [&](const Job& other) { return other.Path == path; });
-  if (job == waiting_.end()) job = waiting_.insert(job, Job{std::move(path), {}, {}});
-  job->Text = std::move(text);
+  if (waiting_.empty() || waiting_.back().Path != path) waiting_.push_back({std::move(path), {}, {}});
+  Job& job = waiting_.back();
+  job.Text = std::move(text);
   changed_.notify_all();
-  return job->Outcomes.emplace_back().get_future();
+  return job.Outcomes.emplace_back().get_future();
 }
 
 void FileWriter::Finish() {
@@ -87,8 +85,10 @@ void FileWriter::Run(std::stop_token stop) {
 void FileWriter::Write(const Job& job) const {
   const fs::path target = folder_ / job.Path;
   if (fs::create_directories(target.parent_path())) FlushFolder(folder_);
+  // Whatever lies there isn't ours: a link would lead the text out of the folder.
+  fs::remove_all(unfinished_);
   {
-    const FileDescriptor file(unfinished_, O_WRONLY | O_CREAT | O_TRUNC);
+    const FileDescriptor file(unfinished_, O_WRONLY | O_CREAT | O_EXCL);
     Check(file >= 0);
     WriteAll(file, job.Text);
     Check(Disk.Flush(file) == 0);

@@ -30,8 +30,8 @@ class FileWriter {
   // Its end waits for what is still to be written.
   explicit FileWriter(std::filesystem::path folder);
 
-  // Texts of one path are written in the order given. One that hasn't been begun when the next arrives is
-  // left out, and shares the next one's outcome.
+  // Texts are written in the order given. Only where the last of them hasn't been begun when another arrives
+  // for its path, it is left out and shares that one's outcome.
   std::future<void> Replace(std::string path, std::string text);
   void Finish();
 

@@ -115,10 +115,10 @@ bool KeyFiles::Exists(std::string_view pathOrFolder) {
 std::vector<std::string> KeyFiles::List(std::string_view folder) {
   std::vector<std::string> names;
   if (!Exists(folder)) return names;
-  std::error_code error;
+  std::error_code error, ignored;  // a link may lead nowhere
   for (fs::directory_iterator entry(Settled(folder), error), end; !error && entry != end;
        entry.increment(error))
-    if (entry->is_regular_file()) names.push_back(entry->path().filename().string());
+    if (entry->is_regular_file(ignored)) names.push_back(entry->path().filename().string());
   Check(error, folder);
   std::ranges::sort(names);
   return names;

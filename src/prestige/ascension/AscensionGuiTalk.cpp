@@ -1,6 +1,5 @@
 #include <string_view>
 
-#include "engine/scene/Scenes.h"
 #include "foundation/Texts.h"
 #include "prestige/ascension/AscensionGui.h"
 #include "prestige/ascension/NewLifetime.h"
@@ -9,7 +8,7 @@
 #include "shell/juice/Jukebox.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
-#include "state/saves/RetiredSaves.h"
+#include "state/saves/SaveGameManager.h"
 
 // The ascension itself: the lights go out, and the player overhears a talk.
 namespace omnira {
@@ -99,13 +98,10 @@ Routine AscensionGui::DoSay(std::string speaker, std::string sayText, Ease ease,
 
 void AscensionGui::ResetAndLoad() {
   PendingGains::Get()->PayAll();
-  ThePlayer& player = *ThePlayer::Get();
-  NewLifetime::Archive(player.data);
-  player.data = NewLifetime::From(player.data, SelectedCarryOvers);
-  player.ForceFlush(false);
-  player.FlushPreventer = true;  // what the old island still does in this frame is no part of the new life
-  RetiredSaves::RetireAllBut(player.data.id);
-  Scenes::Load("TakeoffScene");
+  PlayerData& data = ThePlayer::Get()->data;
+  NewLifetime::Archive(data);
+  data = NewLifetime::From(data, SelectedCarryOvers);
+  SaveGameManager::Get()->MoveOnWith(data, "TakeoffScene");
 }
 
 }  // namespace omnira

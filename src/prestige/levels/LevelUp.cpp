@@ -1,6 +1,5 @@
 #include "prestige/levels/LevelUp.h"
 
-#include <exception>
 #include <string>
 
 #include "columns/records/StattacoDefinition.h"
@@ -142,16 +141,13 @@ Boosters LevelUp::CountBoosters() const {
 
 void LevelUp::WriteBackup() {
   const PlayerData& live = ThePlayer::Get()->data;
-  try {
-    PlayerData copy = live;
-    copy.id = NewGuid();
-    copy.LastSaveTime = DateTime::Now() - BackupAgeSeconds;
-    SaveGameManager::CustomSave(live.id + "-" + live.League + "-" +
-                                    std::to_string(live.CurrentAdvancementLevel) + "-islandLevelBackup.sav",
-                                ToJson(copy));
-  } catch (const std::exception& error) {
-    Log::Warning(std::string("Failed to do the double safe save: ") + error.what());
-  }
+  PlayerData copy = live;
+  copy.id = NewGuid();
+  copy.LastSaveTime = DateTime::Now() - BackupAgeSeconds;
+  SaveGameManager::Get()->SaveCopy(live.id + "-" + live.League + "-" +
+                                       std::to_string(live.CurrentAdvancementLevel) +
+                                       "-islandLevelBackup.sav",
+                                   ToJson(copy));
 }
 
 }  // namespace omnira

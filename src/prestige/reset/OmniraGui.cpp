@@ -6,7 +6,6 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/CopyLooks.h"
-#include "engine/scene/Scenes.h"
 #include "engine/world/Particles.h"
 #include "pets/island/PetView.h"
 #include "shell/juice/Entrances.h"
@@ -67,7 +66,8 @@ void OmniraGui::OnCreated() {
 void OmniraGui::DoPrestige() {
   if (stage_ != Stage::Hidden) return;
   PendingGains::Get()->PayAll();
-  ThePlayer::Get()->FlushPreventer = true;
+  ThePlayer::Get()->ForceFlush(true);
+  SaveGameManager::HoldBack();
   Jukebox::Get()->Play("OmniraWind");
   IChooseYou();
 }
@@ -160,11 +160,8 @@ Routine OmniraGui::DoTheReset() {
   // The pets have gone on earning, and no gold counts towards points twice.
   player.data.BankedOmniraPoints += std::exchange(player.data.ActualOmniraPointsEarnedThisPrestige, 0);
   player.DoPrestigeResets();
-  player.FlushPreventer = false;
-  player.ForceFlush(true);
-  player.FlushPreventer = true;  // what the old island still does in this frame is no part of the new run
   Device::Analytics().Send("ReachedOmnira" + std::to_string(player.GetOmniras()));
-  Scenes::Load("MainScene");
+  SaveGameManager::Get()->MoveOnWith(player.data, "MainScene");
 }
 
 }  // namespace omnira

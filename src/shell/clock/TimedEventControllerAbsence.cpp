@@ -16,6 +16,7 @@
 #include "shell/input/qzInputModule.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "state/saves/SaveGameManager.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -48,8 +49,9 @@ void TimedEventController::OnFocus(bool gained) {
   } else {
     PendingGains::Get()->PayAll();
     // An absence begins now also while saves are held back, or each return would replay the last one.
-    if (ThePlayer::Get()->FlushPreventer) ThePlayer::Get()->data.LastSaveTime = DateTime::Now();
+    ThePlayer::Get()->data.LastSaveTime = DateTime::Now();
     ThePlayer::Get()->ForceFlush(true);
+    SaveGameManager::Get()->FinishSaving();
     doneCatchupThisFrame_ = false;  // no frame needs to pass before the player is back
   }
 }

@@ -1,6 +1,8 @@
 #include "shell/start/Initialiser.h"
 
 #include <exception>
+#include <stdexcept>
+#include <string>
 #include <vector>
 
 #include "engine/device/Device.h"
@@ -21,6 +23,7 @@
 #include "shell/start/Markers.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "state/saves/SaveGameManager.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/UpgradeWatcher.h"
@@ -39,7 +42,14 @@ void EnsureAdManager() {
 
 }  // namespace
 
-void Initialiser::StartUp() {
+// Who can't go on is told where the save lies: it is all there is to mend, or to send to support.
+void Initialiser::StartUp() try { StartInOrder(); } catch (const std::exception& error) {
+  const std::string& save = SaveGameManager::Get()->LatestPath();
+  if (save.empty()) throw;
+  throw std::runtime_error("Your game can't go on from its save, " + save + ". " + error.what());
+}
+
+void Initialiser::StartInOrder() {
   TimedEventController& clock = *TimedEventController::Get();
   if (Markers::Take(Markers::FromOmniraToken)) clock.DontShowSummaryOnNextReturn = true;
 

@@ -15,6 +15,7 @@ class Initialiser : public Manager<Initialiser> {
   void MaybeGrant();
 
  private:
+  void StartInOrder();
   void ApplyGrants(HttpAnswer answer);
 };
 

@@ -95,9 +95,7 @@ void ThePlayer::OnLateStep() {
 }
 
 void ThePlayer::ForceFlush(bool respectPreventer) {
-  if (respectPreventer && !MayFlush()) return;
-  WriteSave();
-  SaveGameManager::Get()->FinishSaving();
+  if (!respectPreventer || MayFlush()) WriteSave();
 }
 
 bool ThePlayer::MayFlush() const {

@@ -35,7 +35,7 @@ struct UpgradeTemplate;
 class ThePlayer : public Manager<ThePlayer> {
  public:
   PlayerData data;
-  // While it is set no save is written but a forced one that ignores it. The next Init clears it.
+  // Set by the SaveGameManager, to save nothing but what is forced and ignores it. The next Init clears it.
   bool FlushPreventer = false;
   // Boxes filled since the program started.
   int LastFragmentCastNumber = 0;
@@ -51,7 +51,7 @@ class ThePlayer : public Manager<ThePlayer> {
 
   // Asks for a save at the end of this frame.
   void Flush() { flushFlag_ = true; }
-  // The save is on the disk when it returns.
+  // Hands the save to the disk at once.
   void ForceFlush(bool respectPreventer);
   void OnLateStep() override;
 

@@ -7,7 +7,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/store/Json.h"
 #include "state/records/PlayerData.h"
-#include "state/saves/RetiredSaves.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -86,7 +85,8 @@ void BetaManager::ShowProblem(std::string text, bool hasSnapshot) {
 }
 
 void BetaManager::ContinueClick() {
-  LoadMainScene();
+  cg->SetAlpha(0);
+  Scenes::Load("MainScene");
 }
 
 void BetaManager::RevertClick() {
@@ -94,17 +94,10 @@ void BetaManager::RevertClick() {
     RevertText->SetText(RevertLabels[revertClicks_++]);
     return;
   }
-  PlayerData snapshot = GetBetaSnapshot().value();
-  snapshot.LastSaveTime = DateTime::Now();
-  SaveGameManager::Get()->SaveGame(snapshot.id, ToJson(snapshot));
-  SaveGameManager::Get()->FinishSaving();
-  RetiredSaves::RetireAllBut(snapshot.id);
-  LoadMainScene();
-}
-
-void BetaManager::LoadMainScene() {
-  cg->SetAlpha(0);
-  Scenes::Load("MainScene");
+  if (SaveGameManager::Get()->BeginAgainWith(GetBetaSnapshot().value(), "MainScene"))
+    cg->SetAlpha(0);
+  else
+    BetaText->SetText(SaveGameManager::CouldNotBeginAgain);
 }
 
 }  // namespace omnira

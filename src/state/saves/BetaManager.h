@@ -31,7 +31,6 @@ class BetaManager : public Component {
   void ShowProblem(std::string text, bool hasSnapshot);
   void ContinueClick();
   void RevertClick();
-  void LoadMainScene();
 
   Widget<CanvasGroup> cg{this, "BetaManager"};
   Widget<Label> BetaText{this, "BetaText"};

@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <cctype>
 #include <chrono>
-#include <map>
+#include <limits>
 #include <utility>
 
+#include "engine/device/Answers.h"
 #include "engine/scene/Log.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/Guid.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/MaybePlayerData.h"
-#include "state/saves/RetiredSaves.h"
 
 namespace omnira {
 
@@ -25,25 +25,6 @@ std::string SavePath(std::string_view name) {
   return std::string(SaveFolder) + "/" + std::string(name);
 }
 
-// What tells which save is the newest. It stands near the beginning, and what follows is long.
-struct SaveStamp {
-  std::optional<int> SerializationVersion;
-  std::optional<DateTime> LastSaveTime;
-
-  explicit SaveStamp(std::string_view text) {
-    JsonReader in(text);
-    in.OpenObject();
-    std::string_view member;
-    while (!(SerializationVersion && LastSaveTime) && in.NextMember(member)) {
-      if (member == "SerializationVersion")
-        ReadValue(in, SerializationVersion);
-      else if (member == "LastSaveTime")
-        ReadValue(in, LastSaveTime);
-      else
-        in.Skip();
-    }
-  }
-};
 constexpr int FirstReadableVersion = 3;
 
 // The id of a player names files and web addresses.
@@ -63,6 +44,10 @@ std::vector<std::string> ListSaves() {
   return KeyFiles::List(SaveFolder);
 }
 
+std::string PlaceOf(std::string_view name) {
+  return KeyFiles::Folder() + "/" + SavePath(name);
+}
+
 // Out of reach of every later save, and of every later start.
 void PutAside(const std::string& name) {
   try {
@@ -79,24 +64,41 @@ void SaveGameManager::OnCreated() {
 }
 
 void SaveGameManager::OnStep() {
-  const bool isDone =
-      saving_.valid() && saving_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-  if (isDone) FinishSaving();
+  const auto isDone = [](const Writing& writing) {
+    return Answers::WaitForWork ||
+           writing.Outcome.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  };
+  while (!writings_.empty() && isDone(writings_.front())) TakeOutcome();
 }
 
 void SaveGameManager::SaveGame(std::string_view saveID, std::string serialisedData) {
-  savingID_ = saveID;
-  saving_ = KeyFiles::StoreBeside(SavePath(savingID_ + ".sav"), std::move(serialisedData));
+  int& number = numbers_[saveID];
+  if (number < std::numeric_limits<int>::max()) ++number;
+  SaveCopy(std::string(saveID) + ".sav", std::move(serialisedData));
+}
+
+void SaveGameManager::SaveCopy(std::string_view name, std::string serialisedData) {
+  Write(SavePath(name), SaveStamp::Number(numbers_, std::move(serialisedData)));
+}
+
+void SaveGameManager::Write(std::string path, std::string text) {
+  std::future<void> outcome = KeyFiles::StoreBeside(path, std::move(text));
+  writings_.push_back({std::move(path), std::move(outcome)});
 }
 
 void SaveGameManager::FinishSaving() {
-  if (!saving_.valid()) return;
+  while (!writings_.empty()) TakeOutcome();
+}
+
+void SaveGameManager::TakeOutcome() {
+  Writing writing = std::move(writings_.front());
+  writings_.pop_front();
   try {
-    saving_.get();
+    writing.Outcome.get();
     isFailing_ = false;
   } catch (const FileError& error) {
     isFailing_ = true;
-    Log::Warning("Failed to save file at save/" + savingID_ + ".sav");
+    Log::Warning("Failed to save file at " + writing.Path);
     Log::Warning(error.what());
   }
 }
@@ -106,49 +108,75 @@ std::optional<bool> SaveGameManager::TakeNewsOfDisk() {
   return !isFailing_;
 }
 
-bool SaveGameManager::BeginAgainWith(PlayerData save) {
-  save.LastSaveTime = DateTime::Now();
-  SaveGame(save.id, ToJson(save));
-  FinishSaving();
-  if (isFailing_) return false;
-  RetiredSaves::RetireAllBut(save.id);
-  ThePlayer::Get()->FlushPreventer = true;
-  Scenes::Load("PregameScene");
-  return true;
-}
-
 void SaveGameManager::CustomSave(std::string_view saveIDAndExtension, std::string serialisedData) {
   KeyFiles::Store(SavePath(saveIDAndExtension), std::move(serialisedData));
 }
 
-std::optional<PlayerData> SaveGameManager::GetLatestSave(std::string_view extensionWhitelist) {
-  std::map<std::string, DateTime> times;
-  for (const std::string& name : ListSaves())
-    if (name.ends_with(extensionWhitelist))
-      ReadIfPossible(name, [&](std::string_view text) {
-        const SaveStamp stamp(text);
-        if (stamp.SerializationVersion.value_or(FirstReadableVersion) >= FirstReadableVersion)
-          times.emplace(name, stamp.LastSaveTime.value_or(DateTime()));
-      });
-
-  // A copy never counts as newer than its save, or one made while the clock was ahead would come back at
-  // every start.
-  const std::set<std::string> retired = RetiredSaves::Names();
-  std::multimap<std::pair<bool, DateTime>, std::string> candidates;
-  for (const auto& [name, time] : times) {
-    const std::string original = RetiredSaves::OriginalOf(name);
-    const DateTime date = times.contains(original) ? std::min(time, times.at(original)) : time;
-    candidates.emplace(std::pair{!retired.contains(original), date}, name);
+bool SaveGameManager::BeginAgainWith(PlayerData save, std::string_view scene) {
+  try {
+    // It comes after every save that lies here, whatever their dates.
+    for (const SaveStamp& other : ReadStamps(".sav"))
+      for (const auto& [id, number] : other.SaveNumbers) numbers_.Set(id, std::max(numbers_.Get(id), number));
+  } catch (const FileError& error) {
+    Log::Warning(error.what());
   }
+  save.LastSaveTime = DateTime::Now();
+  SaveGame(save.id, ToJson(save));
+  FinishSaving();
+  if (!isFailing_) LeaveFor(scene);
+  return !isFailing_;
+}
 
+void SaveGameManager::MoveOnWith(PlayerData next, std::string_view scene) {
+  if (BeginAgainWith(next, scene)) return;
+  next.LastSaveTime = DateTime::Now();
+  unsaved_ = std::make_shared<const PlayerData>(std::move(next));
+  LeaveFor(scene);
+}
+
+void SaveGameManager::LeaveFor(std::string_view scene) {
+  HoldBack();
+  Scenes::Load(scene);
+}
+
+void SaveGameManager::HoldBack() {
+  if (const auto& player = ThePlayer::Get()) player->FlushPreventer = true;
+}
+
+std::optional<PlayerData> SaveGameManager::GetLatestSave(std::string_view extensionWhitelist) {
+  latestPath_.clear();
+  if (unsaved_) return *std::exchange(unsaved_, nullptr);
+  std::vector<SaveStamp> saves = ReadStamps(extensionWhitelist);
   std::optional<PlayerData> latest;
-  for (auto newest = candidates.rbegin(); !latest && newest != candidates.rend(); ++newest)
-    ReadIfPossible(newest->second, [&](std::string_view text) { latest = ReadSave(text); });
+  SaveStamp stamp;
+  while (!latest && !saves.empty()) {
+    const auto first = SaveStamp::FindFirst(saves);
+    stamp = *first;
+    saves.erase(first);
+    ReadIfPossible(stamp.File, [&](std::string_view text) { latest = ReadSave(text); });
+  }
+  RefuseToPassOverClosed(latest ? &stamp : nullptr);
+  if (!latest) return {};
+  numbers_ = stamp.SaveNumbers;
+  latestPath_ = PlaceOf(stamp.File);
   return latest;
 }
 
-void SaveGameManager::ReadIfPossible(const std::string& name,
-                                     const std::function<void(std::string_view)>& read) {
+std::vector<SaveStamp> SaveGameManager::ReadStamps(std::string_view ending) {
+  closed_.clear();
+  std::vector<SaveStamp> saves;
+  for (const std::string& name : ListSaves())
+    if (name.ends_with(ending))
+      ReadIfPossible(name, [&](std::string_view text) {
+        SaveStamp stamp = SaveStamp::Read(name, text);
+        if (stamp.SerializationVersion.value_or(FirstReadableVersion) >= FirstReadableVersion)
+          saves.push_back(std::move(stamp));
+      });
+  SaveStamp::NumberEarlier(saves);
+  return saves;
+}
+
+void SaveGameManager::ReadIfPossible(const std::string& name, const Reader& read) {
   try {
     if (const auto text = KeyFiles::Load(SavePath(name))) read(*text);
   } catch (const BadJson& error) {
@@ -157,9 +185,19 @@ void SaveGameManager::ReadIfPossible(const std::string& name,
     UnreadableSaves.push_back(name);
     PutAside(name);
   } catch (const FileError& error) {
-    // It may be whole, and the newest: any game that began without it would win over it from then on.
-    throw FileError("A save of your game can't be opened now, so nothing was changed (" +
-                    std::string(error.what()) + ").");
+    Log::Warning(error.what());
+    closed_.emplace_back(name, error.what());
+  }
+}
+
+// Players and other programs leave what they like among the saves. But the file of a game may be whole, and
+// the newest: any game that began without it would win over it from then on.
+void SaveGameManager::RefuseToPassOverClosed(const SaveStamp* latest) {
+  for (const auto& [name, reason] : closed_) {
+    const std::string player = name.substr(0, name.rfind('.'));
+    if (!IsPlayerID(player) || (latest && latest->TookOverFrom(player))) continue;
+    latestPath_ = PlaceOf(name);
+    throw FileError("It can't be opened now, so nothing was changed (" + reason + ").");
   }
 }
 
@@ -211,11 +249,7 @@ GameSettings& SaveGameManager::GetGameSettings() {
 void SaveGameManager::SaveSettings(const GameSettings& settings) {
   Log::Info("saving settings");
   settings_ = settings;
-  try {
-    KeyFiles::Store(SettingsPath, ToJson(settings));
-  } catch (const FileError& error) {
-    Log::Warning(error.what());
-  }
+  Write(std::string(SettingsPath), ToJson(settings));
 }
 
 }  // namespace omnira

@@ -1,15 +1,19 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <future>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/scene/Manager.h"
 #include "foundation/Prelude.h"
 #include "state/records/GameSettings.h"
+#include "state/saves/SaveStamp.h"
 
 namespace omnira {
 
@@ -24,22 +28,33 @@ struct PlayerData;
 // kept across scene loads, so it needs an object of its own.
 class SaveGameManager : public Manager<SaveGameManager> {
  public:
-  // Writes beside the game. A failure is logged; the next save tries again.
+  // Writes beside the game, in the order of the calls. A failure is logged; the next save tries again.
   void SaveGame(std::string_view saveID, std::string serialisedData);
-  // Waits until the last save is on the disk.
+  // The same for a copy, under a name of its own.
+  void SaveCopy(std::string_view name, std::string serialisedData);
+  // Waits until all of them are on the disk: for where the program or the game ends.
   void FinishSaving();
   // Whether saving works, once after each time that this has changed.
   std::optional<bool> TakeNewsOfDisk();
-  // Writes it as the newest save and starts the game anew; the player of the closing scene is never written
-  // again. Where the disk refuses, it answers false and the game goes on.
-  [[nodiscard]] bool BeginAgainWith(PlayerData save);
-  static constexpr char CouldNotBeginAgain[] = "That save couldn't be written, so nothing was changed.";
   // A copy beside the save, on the disk when it returns. Throws FileError.
   static void CustomSave(std::string_view saveIDAndExtension, std::string serialisedData);
 
-  // The newest readable player among the files that end so, as it was written. Throws FileError while one of
-  // them can't be opened.
+  // The way in which one game gives way to another: writes that as the newest save and starts the scene with
+  // it. The player of the closing scene is never written again. Where the disk refuses, it answers false and
+  // the game goes on.
+  [[nodiscard]] bool BeginAgainWith(PlayerData save, std::string_view scene = "PregameScene");
+  static constexpr char CouldNotBeginAgain[] = "That save couldn't be written, so nothing was changed.";
+  // For a run or a life that has ended, to which nobody can return. Where the disk refuses, the next one
+  // begins unsaved, and the game keeps trying.
+  void MoveOnWith(PlayerData next, std::string_view scene);
+  // Nothing of the closing game is saved any more, unless somebody insists.
+  static void HoldBack();
+
+  // The player to go on with, among the files that end so, as it was written. Whatever is saved from then on
+  // comes after it. Throws FileError while the save of a game that may be the newest can't be opened.
   std::optional<PlayerData> GetLatestSave(std::string_view extensionWhitelist);
+  // Where that one lies. Empty for a new player.
+  const std::string& LatestPath() const { return latestPath_; }
   // Names of the damaged ones, for the start to tell the player and clear. They were put
   // aside, under the same name and ".damaged".
   std::vector<std::string> UnreadableSaves;
@@ -69,11 +84,25 @@ class SaveGameManager : public Manager<SaveGameManager> {
   void OnStep() override;
 
  private:
-  void ReadIfPossible(const std::string& name, const std::function<void(std::string_view text)>& read);
+  struct Writing {
+    std::string Path;
+    std::future<void> Outcome;
+  };
+  using Reader = std::function<void(std::string_view text)>;
 
-  std::string savingID_;
-  std::future<void> saving_;
-  bool isFailing_ = false, wasFailing_ = false;  // now, and at the last news
+  void Write(std::string path, std::string text);
+  void TakeOutcome();
+  void LeaveFor(std::string_view scene);
+  std::vector<SaveStamp> ReadStamps(std::string_view ending);
+  void ReadIfPossible(const std::string& name, const Reader& read);
+  void RefuseToPassOverClosed(const SaveStamp* latest);
+
+  std::deque<Writing> writings_;                             // that haven't been heard of yet
+  bool isFailing_ = false, wasFailing_ = false;              // now, and at the last news
+  SaveStamp::Numbers numbers_;                               // of the game that is played
+  std::shared_ptr<const PlayerData> unsaved_;                // whom the disk has refused, for the next scene
+  std::vector<std::pair<std::string, std::string>> closed_;  // files that can't be opened now, and why
+  std::string latestPath_;
   std::optional<GameSettings> settings_;
 };
 

@@ -149,6 +149,36 @@ TEST_F(KeyFilesTest, WritesBesideTheGameInOrder) {
   EXPECT_THROW(KeyFiles::StoreBeside("save/1.sav", "lost").get(), FileError);
 }
 
+// Somebody may have unpacked saves of somebody else, links and all.
+TEST_F(KeyFilesTest, FollowsNoLinkOutOfItsFolder) {
+  const std::filesystem::path own = saves_.Path / "own.txt";
+  std::ofstream(own) << "mine";
+  std::filesystem::create_symlink(own, saves_.Path / ".unfinished");
+  std::filesystem::create_directory(saves_.Path / "save");
+  std::filesystem::create_symlink("loop.sav", saves_.Path / "save/loop.sav");
+  KeyFiles::Store("save/1.sav", "text");
+  EXPECT_EQ(OnDisk("own.txt"), "mine");
+  EXPECT_EQ(KeyFiles::List("save"), std::vector<std::string>{"1.sav"});
+}
+
+TEST_F(KeyFilesTest, WritesNothingBeforeWhatCameFirst) {
+  std::string order;
+  FileWriter::Disk.Rename = [&](const char* from, const char* to) {
+    order += std::string(to).back();
+    return disk_.Rename(from, to);
+  };
+  std::promise<void> diskIsFree;
+  FileWriter::Disk.Flush = [&, free = diskIsFree.get_future().share()](int file) {
+    free.wait();
+    return disk_.Flush(file);
+  };
+  for (const char* path : {"save/0", "save/1", "save/2", "save/1", "save/1"})
+    static_cast<void>(KeyFiles::StoreBeside(path, ""));
+  diskIsFree.set_value();
+  EXPECT_TRUE(KeyFiles::Exists("save"));
+  EXPECT_EQ(order, "0121");
+}
+
 TEST_F(KeyFilesTest, OneGamePerSaveFolder) {
   const std::string folder = saves_.Path / "other";
   std::filesystem::create_directory(folder);

@@ -5,6 +5,7 @@
 #include "prestige/PrestigeFixture.h"
 #include "prestige/ascension/AscensionGui.h"
 #include "prestige/ascension/NewLifetime.h"
+#include "shell/dialogs/MessageBox.h"
 #include "upgrades/collection/SuperscrollCard.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -94,6 +95,22 @@ TEST_F(AscensionGuiTest, HeirloomsComeAlongAndNothingChangesUntilTheLastWord) {
   Reopen(-86400);
   Reopen();
   EXPECT_EQ(Data().timesAscended, 1) << "a clock that is set back doesn't bring the ended lifetime back";
+}
+
+TEST_F(AscensionGuiTest, AFullDiskBringsNoLifetimeBackAndIsToldOf) {
+  const FullDisk disk;
+  Data().BankedTickets = 777;
+  Gui().ShowYourselfYouCoward();
+  Gui().ForwardClick();
+  Gui().ForwardClick();
+  Time::SetScale(10);
+  Player.WaitForScene("TakeoffScene");
+  for (int press = 0; press < 11; ++press) Player.Tap("DebugSkipper");
+  Player.WaitForScene("MainScene");
+  Frames(2);
+  EXPECT_EQ(Data().timesAscended, 1);
+  EXPECT_EQ(Data().BankedTickets, 777);
+  Player.WaitUntil(MessageBox::IsShown, "the news of the disk");
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "prestige/reset/FromOmniraAnimator.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/start/Markers.h"
+#include "state/player/PendingGains.h"
 
 namespace omnira {
 namespace {
@@ -78,6 +79,29 @@ TEST_F(OmniraGuiTest, FromTheOfferToTheNextRunNothingIsHalfSaved) {
       EXPECT_EQ(Me().HasGotOmniraUpgrade(name), isNew) << name;
   });
   EXPECT_EQ(resets, (std::set{0, 1}));
+}
+
+TEST_F(OmniraGuiTest, WhatStillFlewIsSavedBeforeTheShow) {
+  const int tickets = Data().BankedTickets;
+  PendingGains::Get()->Promise([] { Data().BankedTickets += 5; });
+  Gui().DoPrestige();
+  Seconds(2);
+  Reopen();
+  EXPECT_EQ(Data().BankedTickets, tickets + 5);
+}
+
+TEST_F(OmniraGuiTest, AFullDiskBringsNoRunBack) {
+  const FullDisk disk;
+  Data().BankedTickets = 777;
+  Gui().DoPrestige();
+  Player.WaitUntil([] { return !Gui().Offer.RolledCards.empty(); }, "the cards");
+  Data().BankedOmniraPoints = 60;
+  Gui().RevealCards();
+  Gui().FinishClick();
+  Player.WaitUntil([] { return Me().GetOmniras() == 1; }, "the next run");
+  Frames(2);
+  EXPECT_EQ(Me().GetOmniras(), 1);
+  EXPECT_EQ(Data().BankedTickets, 777);
 }
 
 TEST_F(OmniraGuiTest, AnAbsenceCountsOnceAndIsNotWelcomed) {

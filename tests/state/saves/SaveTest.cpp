@@ -1,14 +1,15 @@
 #include <cerrno>
 #include <set>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
 #include "engine/store/FileWriter.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
+#include "foundation/Guid.h"
 #include "missions/records/MotdGrant.h"
 #include "state/PlayerFixture.h"
 #include "state/records/MaybePlayerData.h"
-#include "state/saves/RetiredSaves.h"
 
 namespace omnira {
 
@@ -16,8 +17,10 @@ namespace {
 
 const std::string SomeID = "0f8fad5b-d9cb-469f-a165-70867728950e";
 
-std::string SaveOf(int casts, double instant, int version = 8) {
+// As earlier versions wrote it.
+std::string SaveOf(int casts, double instant, int version = 8, const std::string& id = NewGuid()) {
   PlayerData player;
+  player.id = id;
   player.LifetimeCasts = casts;
   player.LastSaveTime = DateTime(instant);
   player.SerializationVersion = version;
@@ -52,40 +55,120 @@ TEST_F(SaveTest, TheNewestReadableSaveGoesOn) {
   EXPECT_EQ(Data().SerializationVersion, 9);
 }
 
-TEST_F(SaveTest, ACopyFromAClockThatWasAheadWaitsUntilItIsNeeded) {
-  KeyFiles::Store("save/" + SomeID + ".sav", SaveOf(2, 200));
-  KeyFiles::Store("save/" + SomeID + "-Focus-9-islandLevelBackup.sav", SaveOf(1, 900));
-  KeyFiles::Store("save/other.sav", SaveOf(3, 100));
-  Begin();
-  EXPECT_EQ(Data().LifetimeCasts, 2);
-  KeyFiles::Store("save/" + SomeID + ".sav", "{");
-  ExpectError("L - Unable to load save " + SomeID + ".sav");
-  ExpectError("the text ends early");
-  BeginAgain();
-  EXPECT_EQ(Data().LifetimeCasts, 1);
+// Earlier versions knew copies and replaced games by the names of their files.
+TEST_F(SaveTest, SavesOfEarlierVersionsAreToldApartAsThen) {
+  const std::string ended = NewGuid(), played = NewGuid();
+  const auto pathOf = [](const std::string& id) { return "save/" + id + ".sav"; };
+  const auto copyOf = [](const std::string& id) { return "save/" + id + "-Focus-9-islandLevelBackup.sav"; };
+  KeyFiles::Store(pathOf(ended), SaveOf(1, 900, 8, ended));
+  KeyFiles::Store(copyOf(ended), SaveOf(2, 950));
+  KeyFiles::Store(copyOf(played), SaveOf(3, 800));
+  KeyFiles::Store(pathOf(played), SaveOf(4, 200, 8, played));
+  KeyFiles::Store("settings/retired.txt", ended + ".sav\n");
+
+  for (const auto& [casts, gone] : {std::pair{4, pathOf(played)}, {3, copyOf(played)}, {1, pathOf(ended)}}) {
+    Restart();
+    OpenSaves();
+    SceneObject::Create("Saves").Add<SaveGameManager>();
+    EXPECT_EQ(Saves().GetLatestSave(".sav")->LifetimeCasts, casts);
+    KeyFiles::Delete(gone);
+  }
 }
 
-TEST_F(SaveTest, ARetiredGameWaitsUntilNothingElseIsLeft) {
-  const std::string ahead = SaveOf(1, 900);
-  KeyFiles::Store("save/a.sav", ahead);
-  KeyFiles::Store("save/lost-Focus-9-islandLevelBackup.sav", SaveOf(2, 800));
-  KeyFiles::Store("save/b.sav", SaveOf(3, 200));
-  KeyFiles::Store("save/b-Focus-9-islandLevelBackup.sav", SaveOf(4, 100));
-  Begin();
-  const auto latest = [this] { return Saves().GetLatestSave(".sav")->LifetimeCasts; };
-  Saves().FinishSaving();
-  KeyFiles::Delete("save/" + Data().id + ".sav");
+class SeveralSaves : public SaveTest {
+ protected:
+  // Somebody plays, saves and quits, by a clock that may be wrong.
+  void Play(int casts, double instant) {
+    BeginAgain();
+    WallClock::Fix(instant);
+    Data().LifetimeCasts = casts;
+    Player().ForceFlush(false);
+    Saves().FinishSaving();
+  }
+  std::string Path() const { return "save/" + Data().id + ".sav"; }
+  // As when the island rises.
+  void KeepSpare(const std::string& level) {
+    PlayerData spare = Data();
+    spare.id = NewGuid();
+    Saves().SaveCopy(Data().id + "-Focus-" + level + "-islandLevelBackup.sav", ToJson(spare));
+  }
+  int CastsOfNextStart() {
+    BeginAgain();
+    return Data().LifetimeCasts;
+  }
+};
 
-  RetiredSaves::RetireAllBut("unwritten");
-  EXPECT_EQ(latest(), 1);
-  RetiredSaves::RetireAllBut("a");
-  RetiredSaves::RetireAllBut("b");
-  EXPECT_EQ(latest(), 3) << "also one that was retired can take over";
-  KeyFiles::Delete("save/b.sav");
-  EXPECT_EQ(latest(), 4);
-  KeyFiles::Delete("save/b-Focus-9-islandLevelBackup.sav");
-  EXPECT_EQ(latest(), 1);
-  EXPECT_EQ(KeyFiles::Load("save/a.sav"), ahead);
+TEST_F(SeveralSaves, NoCopyReplacesTheGameThatIsPlayed) {
+  Play(10, 1000);
+  KeyFiles::Store("save/my copy.sav", KeyFiles::Load(Path()).value());
+  KeepSpare("2");
+  Play(20, 100);
+  EXPECT_EQ(CastsOfNextStart(), 20) << "the clock was behind";
+}
+
+TEST_F(SeveralSaves, ASpareOneStepsInForADamagedSaveAndIsTheGameFromThenOn) {
+  Play(10, 2000);
+  KeepSpare("2");
+  Play(20, 1000);
+  KeepSpare("3");
+  KeyFiles::Store(Path(), "{");
+  ExpectError("L - Unable to load save " + Data().id);
+  ExpectError("the text ends early");
+  EXPECT_EQ(CastsOfNextStart(), 20);
+  Play(30, 500);
+  EXPECT_EQ(CastsOfNextStart(), 30);
+}
+
+TEST_F(SeveralSaves, AnOldSaveThatIsPutBackGoesOnBeforeSpareOnes) {
+  Play(10, 1000);
+  const std::string old = KeyFiles::Load(Path()).value();
+  Play(20, 2000);
+  KeepSpare("2");
+  KeyFiles::Store(Path(), old);
+  EXPECT_EQ(CastsOfNextStart(), 10);
+}
+
+TEST_F(SeveralSaves, OneOfAnotherDeviceIsFoundWhenItIsNewer) {
+  Play(10, 1000);
+  for (const auto& [casts, instant] : {std::pair{40, 900}, {50, 2000}}) {
+    KeyFiles::Store("save/" + NewGuid() + ".sav", SaveOf(casts, instant));
+    EXPECT_EQ(CastsOfNextStart(), instant < 1000 ? 10 : casts);
+  }
+}
+
+TEST_F(SeveralSaves, AGameThatTookOverStaysWhateverTheClockSays) {
+  KeyFiles::Store("save/" + NewGuid() + ".sav", SaveOf(1, 900));
+  Play(10, 1000);
+  PlayerData next;
+  next.LifetimeCasts = 20;
+  Scenes::Register("PregameScene", [] {});
+  WallClock::Fix(500);
+  EXPECT_TRUE(Saves().BeginAgainWith(next));
+  EXPECT_TRUE(Player().FlushPreventer);
+  EXPECT_EQ(CastsOfNextStart(), 20);
+}
+
+// Where there is no way back, the next run begins unsaved.
+TEST_F(SeveralSaves, OneThatTheDiskRefusesGoesOnWhereItMust) {
+  Play(10, 1000);
+  Scenes::Register("Next", [] {});
+  const auto write = std::exchange(FileWriter::Disk.Write, [](int, const void*, std::size_t) {
+    errno = ENOSPC;
+    return ssize_t(-1);
+  });
+  PlayerData next;
+  next.LifetimeCasts = 20;
+  EXPECT_FALSE(Saves().BeginAgainWith(next, "Next"));
+  EXPECT_FALSE(Player().FlushPreventer);
+  Saves().MoveOnWith(next, "Next");
+  EXPECT_TRUE(Player().FlushPreventer);
+  Player().Init();
+  EXPECT_EQ(Data().LifetimeCasts, 20);
+  EXPECT_EQ(Saves().TakeNewsOfDisk(), false);
+
+  FileWriter::Disk.Write = write;
+  Player().ForceFlush(false);
+  EXPECT_EQ(CastsOfNextStart(), 20);
 }
 
 TEST_F(SaveTest, ADamagedSaveIsPutAsideAndTheOneBeforeGoesOn) {
@@ -171,6 +254,7 @@ TEST_F(SaveTest, ADiskThatFailsKeepsTheLastSave) {
   Begin();
   Data().BankedGold = 1;
   Player().ForceFlush(false);
+  Saves().FinishSaving();
 
   const auto fail = [](auto...) {
     errno = ENOSPC;
@@ -183,6 +267,7 @@ TEST_F(SaveTest, ADiskThatFailsKeepsTheLastSave) {
   for (const FileWriter::DiskCalls& calls : broken) {
     FileWriter::Disk = calls;
     Player().ForceFlush(false);
+    Saves().FinishSaving();
     FileWriter::Disk = works;
     EXPECT_EQ(OnDisk(Data().id).BankedGold, 1);
   }

@@ -1,6 +1,9 @@
 #include <cerrno>
 #include <cmath>
 #include <filesystem>
+#include <fstream>
+#include <string>
+#include <system_error>
 #include <unistd.h>
 #include <utility>
 
@@ -17,8 +20,11 @@
 
 namespace omnira {
 
+namespace fs = std::filesystem;
+
 class SpoiltSavesTest : public GameFixture {
  protected:
+  fs::path File(const std::string& name) const { return Folder / "saves/save" / name; }
   // Ends the program, and leaves the player's file as `change` makes it.
   template <class Change>
   void Spoil(Change change) {
@@ -27,32 +33,59 @@ class SpoiltSavesTest : public GameFixture {
     StartAgain();
     KeyFiles::Store(path, change(KeyFiles::Load(path).value()));
   }
+  // From now on the game runs as somebody who may read all but that file. False where that can't be.
+  [[nodiscard]] bool CloseFile(const fs::path& file) const {
+    for (const fs::path& folder : {Folder, Folder / "saves", Folder / "saves/save"})
+      fs::permissions(folder, fs::perms::all);
+    for (const auto& other : fs::recursive_directory_iterator(Folder / "saves"))
+      if (std::error_code error; other.is_regular_file(error)) fs::permissions(other, fs::perms::all);
+    fs::permissions(file, fs::perms::none);
+    constexpr uid_t Nobody = 65534;  // root reads everything
+    return self_ != 0 || seteuid(Nobody) == 0;
+  }
+  void OpenFile(const fs::path& file) const {
+    ASSERT_EQ(seteuid(self_), 0);
+    fs::permissions(file, fs::perms::owner_all);
+  }
+
+ private:
+  const uid_t self_ = geteuid();
 };
 
 TEST_F(SpoiltSavesTest, OneThatCantBeOpenedEndsTheStartAndStaysTheNewest) {
-  namespace fs = std::filesystem;
   Open("cast-ten");
   const std::string id = Data().id;
   Spoil([](std::string text) { return text; });
-  const fs::path file = Folder / "saves/save" / (id + ".sav");
   const std::size_t files = KeyFiles::List("save").size();
-
-  constexpr uid_t Nobody = 65534;
-  const uid_t self = geteuid();
-  for (const fs::path& folder : {Folder, Folder / "saves", Folder / "saves/save"})
-    fs::permissions(folder, fs::perms::all);
-  fs::permissions(file, fs::perms::none);
-  if (self == 0 && seteuid(Nobody) != 0) GTEST_SKIP() << "root opens everything";
+  const fs::path file = File(id + ".sav");
+  if (!CloseFile(file)) GTEST_SKIP() << "root opens everything";
   ExpectError("can't start");
   Open();
-  ASSERT_EQ(seteuid(self), 0);
+  OpenFile(file);
   EXPECT_EQ(Loop().ExitCode(), 1);
+  EXPECT_NE(Loop().Refusal().find(file.string() + ". It can't be opened now"), std::string::npos)
+      << Loop().Refusal();
   EXPECT_EQ(KeyFiles::List("save").size(), files);
 
-  fs::permissions(file, fs::perms::owner_all);
   StartAgain();
   Open();
   EXPECT_EQ(Data().id, id);
+}
+
+TEST_F(SpoiltSavesTest, OtherFilesAmongThemStopNoStart) {
+  Open("cast-ten");
+  const std::string id = Data().id;
+  Spoil([](std::string text) { return text; });
+  std::ofstream(File("._" + id + ".sav")) << "what another system notes about a file";
+  fs::copy_file(File(id + ".sav"), File("before 10:30.sav"));
+  fs::create_symlink("loop.sav", File("loop.sav"));
+  const fs::path copy = File(id + "-Focus-7-islandLevelBackup.sav");
+  fs::copy_file(File(id + ".sav"), copy);
+  if (!CloseFile(copy)) GTEST_SKIP() << "root opens everything";
+  Open();
+  OpenFile(copy);
+  EXPECT_FALSE(Loop().ExitCode()) << Loop().Refusal();
+  EXPECT_EQ(Data().LifetimeCasts, 10);
 }
 
 TEST_F(SpoiltSavesTest, AnEmptyOneIsADamagedOne) {
