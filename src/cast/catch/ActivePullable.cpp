@@ -107,6 +107,7 @@ void ActivePullable::InstantSpawn() {
   Appear();
   look_->StayAfloat();
   look_->ActivateRarityParticles(GlowRarity());
+  wasOpenedBefore_ = IsBroken() && HintedBackreference->didBeginTouch;
   if (IsBroken()) return;
   if (!IsMerchantBox()) look_->ShowHitPoints(CurrentHitPoints);
   EnableColliderSoon();

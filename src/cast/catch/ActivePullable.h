@@ -117,6 +117,7 @@ class ActivePullable final : public Component {
   void ForgetItem(std::string_view displayName);
   bool ForgetInPendingCatch();
 
+  bool wasOpenedBefore_ = false;  // and counted, in an earlier game
   Ref<PullableLook> look_;
   Ref<RaraSpecialPullable> merchant_;
   Ref<Collider> collider_;

@@ -47,7 +47,7 @@ Routine ActivePullable::SpawnGuts() {
     co_return;
   }
   Opened = true;
-  CountOpening();
+  if (!wasOpenedBefore_) CountOpening();
   look_->Burst();
   ShakeCamera(0.3f, 0.2f);
   MaybeCheerForCoffeeBeans();
@@ -88,6 +88,8 @@ void ActivePullable::ReleaseItem(Vec3 place) {
 }
 
 void ActivePullable::CountOpening() {
+  if (HintedBackreference)
+    HintedBackreference->didBeginTouch = true;  // also where a neighbour's touch did it
   ThePlayer& player = *ThePlayer::Get();
   const auto count = [&](const std::string& counter) {
     player.IncrementSimpleMaximumStat(counter);

@@ -359,6 +359,7 @@ void CombinedLootDisplay::GoDormant() {
   Panel->SetActive(false);
   InBatch = false;
   payout_ = Payout::NotYet;
+  ThePlayer::Get()->Flush();
 
   if (nextItems_.empty()) return;
   for (const LootItemTemplate* item : std::exchange(nextItems_, {})) AddLootItem(*item);

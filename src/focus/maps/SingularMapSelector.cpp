@@ -64,8 +64,9 @@ void SingularMapSelector::RollUp(int maxModCount) {
 }
 
 void SingularMapSelector::Roll(int maxModCount) {
-  ThePlayer& player = *ThePlayer::Get();
-  if (player.GetSimpleStat(Counters::LifetimeMapsFound) != 0 || ThirdTutorialScheduler::KillTutorials()) {
+  isCounted_ = false;
+  const bool isFirst = ThePlayer::Get()->GetSimpleStat(Counters::LifetimeMapsFound) == 0;
+  if (!isFirst || ThirdTutorialScheduler::KillTutorials()) {
     const double distance = LastingLauncherDistance();
     TheOption->SyncToMap(TreasureMapGenerator::GenerateTreasureMap(distance, maxModCount));
   } else {
@@ -74,7 +75,12 @@ void SingularMapSelector::Roll(int maxModCount) {
   }
   MyValue = Database::Get()->RollItemsForHeadwreckAndGetValue(ItemsThatAMapIsWorth, true);
   NegatoryText->SetText("Sell\n<size=80%><style=Gold> +" + Helpers::StringFormatBigNumber(MyValue));
-  player.IncrementSimpleMaximumStat(Counters::LifetimeMapsFound);
+}
+
+// By the answer: who leaves before it may find the map in its box again.
+void SingularMapSelector::CountMap() {
+  if (!std::exchange(isCounted_, true))
+    ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeMapsFound);
 }
 
 void SingularMapSelector::AffirmClick() {
@@ -88,6 +94,7 @@ void SingularMapSelector::AffirmClick() {
 void SingularMapSelector::NegatoryClick() {
   if (!std::exchange(awaitsAnswer_, false)) return;
   Jukebox::Get()->Play("smooth_button_click05");
+  CountMap();
   TakeOffStack();
   ThePlayer::Get()->AddBankedGold(MyValue, false);
   InputManager::Get()->PunchShopButton();
@@ -99,6 +106,7 @@ double SingularMapSelector::EvaluateMap(const TreasureMap& map) {
 }
 
 void SingularMapSelector::PutOnStack() {
+  CountMap();
   ThePlayer& player = *ThePlayer::Get();
   if (std::ranges::count(player.data.MapStack, TheOption->MyMap) > 0) return;
   player.PushHook(TheOption->MyMap);

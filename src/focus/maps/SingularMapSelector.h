@@ -33,12 +33,13 @@ class SingularMapSelector final : public Screen<SingularMapSelector, Component> 
   static double EvaluateMap(const TreasureMap& map);
 
  private:
+  void CountMap();
   void PutOnStack();
   void TakeOffStack();
   void Finish();
 
   Widget<Label> NegatoryText{this, "NegatoryButton"};
-  bool awaitsAnswer_ = false;
+  bool awaitsAnswer_ = false, isCounted_ = false;
   PendingGains::Gain keeping_;
 };
 

@@ -7,6 +7,7 @@
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/TutorialUI.h"
 #include "shell/input/qzInputModule.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -175,6 +176,73 @@ TEST_F(ActivePullableTest, CriticalTouches) {
     Give(tag, 100);
     EXPECT_EQ(RollCritTier(), tier) << tag;
   }
+}
+
+TEST_F(ActivePullableTest, ItNeverMakesADebt) {
+  Begin({{"HomeBox", {"Spoon"}}});
+  SendAllHome();
+  Give("TouchGoldCostFactorFlat", 1000);
+  Data().BankedGold = 5;
+  Box(0).CurrentHitPoints = 1e6;
+  Box(0).DoSingleHit(1);
+  EXPECT_EQ(Data().BankedGold, 0);
+}
+
+TEST_F(ActivePullableTest, ABlitzIsFast) {
+  Begin({{"HomeBox", {"Spoon"}}});
+  Give("BlitzChanceFlat", 100);
+  Box(0).CurrentHitPoints = 1e6;
+  const int before = Counter("LIFETIME-BoxTouches");
+  Box(0).Tappable_OnTap();
+  Seconds(1);
+  EXPECT_GE(Counter("LIFETIME-BoxTouches") - before, 15);
+}
+
+TEST_F(ActivePullableTest, TheLessonOfTheOneTapIsReadOnce) {
+  Open("cast-ten");
+  Data().TutorialsViewed.Remove("OnlyTapOnce");
+  Show({{"Gem1", {"Tigerseye"}}, {"Gem1", {"Tigerseye"}}});
+  for (int i = 0; i < 2; ++i) Box(i).CurrentHitPoints = 1e6;
+  Player.Tap("Box0");
+  Seconds(1);
+  EXPECT_TRUE(TutorialUI::IsShown());
+  Player.Tap("TutorialUI/ContinueButton");
+  Seconds(1);
+  Player.Tap("Box1");
+  Seconds(1);
+  EXPECT_FALSE(TutorialUI::IsShown());
+  EXPECT_TRUE(Box(0).StartedTapping && Box(1).StartedTapping);
+}
+
+TEST_F(ActivePullableTest, CoinBoxesCollectThemselvesButForWhatTheyMayNot) {
+  Open("late-game");
+  Data().MapStack.clear();
+  Give("CoinAutoclickFlat", 1);
+  const auto& items = Database::Get()->LootItemTemplates;
+  const auto forbidden = std::ranges::find_if(
+      items, [](const auto& entry) { return entry.second->HasBehaviour("AutoclickForbidden"); });
+  ASSERT_NE(forbidden, items.end());
+  const std::string coin = Database::Get()->GetPullableByName("Coin1").RollLootItem().DisplayName;
+  Show({{"Coin1", {coin, forbidden->first, coin}}, {"HomeBox", {"Spoon"}}});
+  Break(Box(0));
+  Seconds(2);
+  std::vector<bool> handled;
+  for (const auto& item : Box(0).Guts) handled.push_back(!item || item->Handled);
+  EXPECT_EQ(handled, (std::vector<bool>{true, false, true})) << forbidden->first;
+  EXPECT_TRUE(Box(0).Guts[1]->Object().Find<Collider>()->Enabled());
+}
+
+// Its neighbour's touches may have broken it.
+TEST_F(ActivePullableTest, ABoxThatComesBackCountsOnce) {
+  Begin({{"HomeBox", {"Spoon"}}, {"HomeBox", {"Spoon"}}});
+  for (int i = 0; i < 2; ++i) Box(i).CurrentHitPoints = 1;
+  Box(0).Tappable_OnTap();
+  Box(1).DoSingleHit(1);
+  ASSERT_TRUE(FramesUntil([] { return Box(0).Opened && Box(1).Opened; }));
+  ASSERT_EQ(Counter("HomeBoxesOpened"), 2);
+  Reopen();
+  ASSERT_TRUE(FramesUntil([] { return Box(0).Opened && Box(1).Opened; }));
+  EXPECT_EQ(Counter("HomeBoxesOpened"), 2);
 }
 
 }  // namespace omnira

@@ -205,12 +205,14 @@ TEST_F(MapsTest, WhoQuitsDuringTheOfferOfABoxFindsItInTheBoxAgain) {
   Open("before-reset");
   Data().nPendingCatch = HintedCatch{.HintedPullables = {std::make_shared<HintedPullable>(
                                          HintedPullable{"HomeBox", {"Mystery Hook"}, 0, true})}};
+  ThePlayer::Get()->SetSimpleStat(Counters::LifetimeMapsFound, 0);
   for (int start = 0; start < 2; ++start) {
     Reopen();
     ASSERT_TRUE(Data().MapStack.empty());
     Seconds(2);
     Player.Tap(*SceneObject::FindByName("LootItem"));
     ASSERT_TRUE(SingularMapSelector::IsShown());
+    EXPECT_EQ(Offer().TheOption->MyMap->FriendlyName, "Lucky Gem Map Heavy") << "still the first one";
   }
   Seconds(0.5);
   Player.Tap("SingularMapSelector/AffirmButton");
