@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "cast/launch/FourthReeler.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "engine/scene/Log.h"
@@ -50,6 +49,10 @@ auto CatchCalculator::GenerateCatch(const std::vector<Node>& hookedNodes) -> Box
   BeginPullableBatch();
   Boxes boxes;
   for (const Node& node : hookedNodes) {
+    if (!node->GetWreckTemplate()) {
+      Log::Warning("nothing is caught at \"" + node->WreckName + "\", which no longer exists");
+      continue;
+    }
     const std::vector<Buff> deferred = RegisterDeferredBuffs(*node);
     std::vector<Kind> forced;
     for (const auto& [wreck, count] : BattlefieldFilter::Get()->AdvancedFilterBonusSpecificBoxesPerOccupant())
@@ -92,7 +95,6 @@ void CatchCalculator::CheckBiomeStatusForCOV(const ColumnOccupant& node) {
 // What a treasure map put on its node holds while that node's boxes are made.
 std::vector<Buff> CatchCalculator::RegisterDeferredBuffs(const ColumnOccupant& node) {
   std::vector<Buff> buffs;
-  if (!FourthReeler::Get()->ConsumedMap) return buffs;
   for (const auto& [key, value] : node.DeferredTags) {
     std::string tag = ReplaceAll(key, "SINGLEOCCUPANTDEFERRED_", "");
     tag = ReplaceAll(std::move(tag), "OCCUPANTDEFERRED_", "");

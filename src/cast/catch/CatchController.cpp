@@ -145,8 +145,10 @@ void CatchController::RememberCatch() {
                        .hintedHP = box->CurrentHitPoints});
     pending.HintedPullables.push_back(box->HintedBackreference);
   }
-  ThePlayer::Get()->data.nPendingCatch = std::move(pending);
-  ThePlayer::Get()->Flush();
+  ThePlayer& player = *ThePlayer::Get();
+  player.data.nPendingCatch = std::move(pending);
+  player.data.UnfinishedCast.reset();
+  player.Flush();
 }
 
 void CatchController::ArrangeBoxes() {
@@ -182,7 +184,7 @@ void CatchController::LoadToDormantCatch(const HintedCatch& pendingCatch) {
     }
   }
   CastButton::Get()->HideCast();
-  if (PullablesCaught.empty()) InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
+  if (PullablesCaught.empty()) GoHome();
 }
 
 void CatchController::NotifyBoxComplete(ActivePullable& box, bool forceReseek) {
@@ -233,17 +235,23 @@ void CatchController::SlightlyDelayedBuffExpiry(bool checkReminder) {
   const auto* reminder = ThePlayer::Get()->data.ActiveBuffs.Find("GoldenReminder");
   if (checkReminder && reminder && (*reminder)->ExpiryType == BuffExpiryType::Casts)
     ThirdTutorialScheduler::Get()->GoldenReminderFlag = true;
+  ThePlayer::Get()->data.UnfinishedCast.emplace().Stage = CastStage::Home;
   buffExpiry_ = Start(ExpireBuffs());
 }
 
 Routine CatchController::ExpireBuffs() {
   co_await Seconds{2};
-  BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
+  EndCast();
 }
 
 void CatchController::FinishBuffExpiry() {
   if (!buffExpiry_.Running()) return;
   buffExpiry_.Stop();
+  EndCast();
+}
+
+void CatchController::EndCast() {
+  ThePlayer::Get()->data.UnfinishedCast.reset();
   BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
 }
 

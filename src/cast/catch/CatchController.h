@@ -45,6 +45,7 @@ class CatchController final : public Manager<CatchController> {
   void GoHome();
   void ArrangeBoxes();
   Routine ExpireBuffs();
+  static void EndCast();
 
   RoutineHandle buffExpiry_;
 };

@@ -216,7 +216,6 @@ bool FourthReeler::RequestExpandOut(std::optional<RoboCastOptions> robo) {
   LockMarker();
   const auto [accuracy, isSuperUpgraded] = RateCast(aim);
   ClinkNotification::Show(accuracy, isSuperUpgraded, HookRendererOuter->Object().Position());
-  CountPerfect(accuracy == ClinkAccuracy::Perfect);
   StartPhase(FourthReelerPhase::Outkast, OutKast(accuracy));
   return true;
 }

@@ -67,6 +67,12 @@ class FourthReeler final : public Manager<FourthReeler> {
   void RequestPrestetch();
   // Rates the release. False if no flight begins.
   bool RequestExpandOut(std::optional<RoboCastOptions> robo = {});
+  // Ends the press without a flight, and without costing anything.
+  void PrestretchAbort(bool wasPastCritical);
+  // What hung on the hook comes up as boxes.
+  static void BringHome(const std::vector<std::shared_ptr<ColumnOccupant>>& nodes);
+  // For a cast that caught nothing: until one has brought something home.
+  static bool MaybeGiveGoldenMapAgain();
   // In place of a flight: hook and camera sink to the underworld, and stay there.
   void DescendToUnderworld();
   // A press while the hook flies out, and one while it comes home with nothing.
@@ -90,7 +96,6 @@ class FourthReeler final : public Manager<FourthReeler> {
   void ClickRatchet(Prestretch& stretch, float progress);
   void RaiseLine(float elapsed);
   void LowerMarker(Prestretch& stretch, float progress);
-  void PrestretchAbort(bool wasPastCritical);
   void EndPrestretch();
   void ShowMiss() const;
   void UnderworldAbort();
@@ -170,7 +175,6 @@ class FourthReeler final : public Manager<FourthReeler> {
   float untilRattle_ = 10;
   int flightFrames_ = 0;
   double distanceBeforeCast_ = 0;
-  bool missedFirstGoldenMapProtection_ = false;
   bool enteredClutchStateThisCast_ = false;
 };
 

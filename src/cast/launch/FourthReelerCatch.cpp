@@ -6,6 +6,7 @@
 
 #include "cast/catch/CatchController.h"
 #include "cast/launch/FourthReeler.h"
+#include "cast/launch/UnfinishedCasts.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/SonarEffect.h"
 #include "columns/meter/WaiterController.h"
@@ -137,8 +138,7 @@ void FourthReeler::ScanWith(ColumnOccupantVisualisation& sonar) {
 
 void FourthReeler::RechargeWith(ColumnOccupantVisualisation& node) {
   GenericCentralNotification::SelfInstantiateAndGoWithText("Power Recharge!");
-  ThePlayer::Get()->data.PowerCharges = OverchargeController::MostCharges;
-  OverchargeController::Get()->SyncUp(true);
+  OverchargeController::Get()->Recharge();
   ConsumeNode(node);
 }
 
@@ -165,12 +165,17 @@ void FourthReeler::VisitPetAt(ColumnOccupantVisualisation& node) {
   EndCastAt(node);
 }
 
-// The node has opened a screen, which leads home when it closes. The hook is forgotten.
+// The node has opened a screen, which leads home when it closes, or to what hung on the hook already.
 void FourthReeler::EndCastAt(ColumnOccupantVisualisation& node) {
   currentPhaseRoutine_.Stop();
-  InputManager::Get()->TransitionTo(GameState::HandlingSingleGuiPull, false);
   RemoveFromColumn(node);
   WaiterController::Get()->CastFinished();
+  if (!MultiHookedVizes.empty()) {
+    InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
+    return DoFullHandedRetractionComplete();
+  }
+  InputManager::Get()->TransitionTo(GameState::HandlingSingleGuiPull, false);
+  ThePlayer::Get()->data.UnfinishedCast.reset();
   BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
   FourthReelerFinishCleanup();
 }
@@ -185,6 +190,7 @@ bool FourthReeler::HookAndMaybeClutch(ColumnOccupantVisualisation& wreck) {
   wreck.Object().SetParentKeepingPlace(HookRendererOuter->Object().Parent());
   wreck.Object().SetSiblingIndex(0);
   MultiHookedVizes.push_back(&wreck);
+  UnfinishedCasts::Hook(wreck.Target);
 
   node.Clutched = RollClutch(node.WreckName);
   if (node.Clutched) wreck.ShowAsClutched();

@@ -8,6 +8,7 @@
 #include "cast/launch/CastButton.h"
 #include "cast/launch/FourthReeler.h"
 #include "cast/launch/LauncherRig.h"
+#include "cast/launch/UnfinishedCasts.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/WaiterController.h"
 #include "columns/wrecks/WreckColumnProvider.h"
@@ -81,6 +82,7 @@ Routine FourthReeler::OutKast(ClinkAccuracy accuracy) {
     co_await NextFrame{};
   }
   WaiterController::Get()->CastFinished();
+  UnfinishedCasts::Turn();
   InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
   Jukebox::Get()->StartReel();
   Log::Info("eph");
@@ -95,6 +97,8 @@ void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
   HookPositionWithinMeterBeforeShenanigans = 0;
   Jukebox::Get()->PlayLaunch();
 
+  UnfinishedCast cast = UnfinishedCasts::BeforeThrow();
+  CountPerfect(accuracy == ClinkAccuracy::Perfect);
   ConsumedMap = MaybeConsumeMap();
   WaiterController::Get()->CastBegan();
   if (ConsumedMap)
@@ -112,6 +116,7 @@ void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
   player.IncrementLifetimeCasts(1);
   if (player.data.LifetimeCasts > 13)
     player.RegisterSimpleMaximumStat("LIFETIME-SpecialTutorialCompleted", 1);
+  UnfinishedCasts::Remember(std::move(cast), ConsumedMap);
 
   SetFlightSpeed(accuracy);
   flightFrames_ = 0;
@@ -120,16 +125,13 @@ void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
 
 std::shared_ptr<TreasureMap> FourthReeler::MaybeConsumeMap() {
   ThePlayer& player = *ThePlayer::Get();
-  missedFirstGoldenMapProtection_ = false;
   const std::shared_ptr<TreasureMap> map = player.GetTopMap();
   if (!map) return nullptr;
   player.SetSimpleStat(Counters::CastsSinceLastMapFind, 0);
 
-  if (map->SpecialSprite == "Treasure_SpecialGoldenMap") {
+  if (map->IsGoldenSpecial)
     BattlefieldFilter::Get()->RegisterBuff(
         {.BuffIdentifier = "GoldenReminder", .ExpiryValue = 1, .FilterTag = "noop", .FilterValue = 1});
-    missedFirstGoldenMapProtection_ = player.GetSimpleStat(Counters::LifetimeGoldenMapPulls) == 0;
-  }
   for (const RolledTreasureMapMod& mod : map->Mods) {
     RegisterMapMod("Primary", mod.Template.PrimaryTag, mod.RolledPrimaryValue);
     RegisterMapMod("Secondary", mod.Template.SecondaryTag, mod.RolledSecondaryValue);
@@ -261,15 +263,23 @@ Routine FourthReeler::DoReturnEmptyHandedPhase() {
 void FourthReeler::ComeHomeWithNothing() {
   if (ThirdTutorialScheduler::IsFirstCatchAlone()) ShowMiss();
   if (ThirdTutorialScheduler::ShouldResetLifetimeCasts()) --ThePlayer::Get()->data.LifetimeCasts;
-  if (missedFirstGoldenMapProtection_) {
-    TimedEventController::Get()->ForceGoldenHook();
-    CastButton::Get()->CheckYourself();
-    CastButton::Get()->SpecialShowerDisplay();
-    WreckColumnProvider::Get()->SyncUp();
-  }
+  const bool hasAnotherTry = MaybeGiveGoldenMapAgain();
   FourthReelerFinishCleanup();
-  CatchController::Get()->SlightlyDelayedBuffExpiry(!missedFirstGoldenMapProtection_);
+  CatchController::Get()->SlightlyDelayedBuffExpiry(!hasAnotherTry);
   InputManager::Get()->TransitionTo(GameState::ViewingHome, true);
+}
+
+bool FourthReeler::MaybeGiveGoldenMapAgain() {
+  const ThePlayer& player = *ThePlayer::Get();
+  const auto& cast = player.data.UnfinishedCast;
+  if (!cast || !cast->UsedUpMap || !cast->UsedUpMap->IsGoldenSpecial ||
+      player.GetSimpleStat(Counters::LifetimeGoldenMapPulls) > 0)
+    return false;
+  TimedEventController::Get()->ForceGoldenHook();
+  CastButton::Get()->CheckYourself();
+  CastButton::Get()->SpecialShowerDisplay();
+  WreckColumnProvider::Get()->SyncUp();
+  return true;
 }
 
 Routine FourthReeler::DoReturnFullHandedPhase() {
@@ -305,13 +315,15 @@ float FourthReeler::RetractSpeed(float depth) {
 void FourthReeler::DoFullHandedRetractionComplete() {
   ShakeAtCatch();
   std::vector<std::shared_ptr<ColumnOccupant>> nodes;
-  for (const auto& viz : MultiHookedVizes) {
-    CountPull(*viz->Target);
-    nodes.push_back(viz->Target);
-  }
+  for (const auto& viz : MultiHookedVizes) nodes.push_back(viz->Target);
+  BringHome(nodes);
+  FourthReelerFinishCleanup();
+}
+
+void FourthReeler::BringHome(const std::vector<std::shared_ptr<ColumnOccupant>>& nodes) {
+  for (const auto& node : nodes) CountPull(*node);
   CastButton::Get()->HideCast();
   CatchController::Get()->ShowCatch(CatchCalculator::Get()->GenerateCatch(nodes), nodes);
-  FourthReelerFinishCleanup();
 }
 
 void FourthReeler::ShakeAtCatch() {

@@ -194,8 +194,7 @@ void ActiveLootItem::DoNamedBehaviour() {
   if (name == "Coffee Bean") {
     player.IncrementSimpleMaximumStat(Counters::LifetimeCoffeeBeansCollected);
     if (Helpers::PercentRoll() >= Stat(WiredChance)) return;
-    player.data.PowerCharges = OverchargeController::MostCharges;
-    OverchargeController::Get()->SyncUp(true);
+    OverchargeController::Get()->Recharge();
     BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
                                             .FriendlyName = "Wired",
                                             .BuffSpriteName = "Treasure_CoffeeBean",

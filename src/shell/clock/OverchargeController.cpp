@@ -1,5 +1,7 @@
 #include "shell/clock/OverchargeController.h"
 
+#include <algorithm>
+
 #include "cast/launch/CastButton.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/WreckTemplate.h"
@@ -36,6 +38,12 @@ void OverchargeController::ConsumeCharge() {
     data.PowerCharges = MostCharges;
     CastButton::Get()->ProcRC("Tutorial\nRecharge!");
   }
+  SyncUp(true);
+}
+
+void OverchargeController::Recharge() {
+  int& charges = ThePlayer::Get()->data.PowerCharges;
+  charges = std::max(charges, MostCharges);
   SyncUp(true);
 }
 

@@ -18,6 +18,8 @@ class OverchargeController : public Manager<OverchargeController> {
   bool HasChargeReady() const;
   // For a cast that uses no map. Some are free.
   void ConsumeCharge();
+  // Fills the row. Who has more than that keeps it.
+  void Recharge();
   void SyncUp(bool animate);
 
  private:

@@ -2,6 +2,7 @@
 #include <cmath>
 #include <utility>
 
+#include "cast/launch/FourthReeler.h"
 #include "engine/scene/Log.h"
 #include "events/ads/AdManager.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
@@ -127,8 +128,8 @@ void TimedEventController::MaybeShowAwayMessage() {
     return;
   if (AdManager::Get()->InAdAsync) return Log::Info("decl Awaygui in ad async");
   if (OmniraGui::IsShown() || AscensionGui::IsAscending()) return;  // that gold is being given up
-  // It could not be left now, and might hide what a lesson points at.
-  if (qzInputModule::Get()->FullBlock) {
+  // It could not be left now, or might hide what a lesson points at. And no press would reach the hook.
+  if (qzInputModule::Get()->FullBlock || FourthReeler::Get()->CurrentPhase != FourthReelerPhase::Idle) {
     AfterEvenIfHidden(0.2, [this] { MaybeShowAwayMessage(); });
     return;
   }

@@ -285,7 +285,7 @@ void TimedEventController::UpdatePowerCharges(float timeStep) {
   const double interval = BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::PowerChargeInterval,
                                                                         HardPowerChargesInterval);
   data.PowerChargeGenerationCooldown = std::max(LeastPowerChargeSeconds, float(interval));
-  data.PowerCharges = std::min(data.PowerCharges + 1, OverchargeController::MostCharges);
+  if (data.PowerCharges < OverchargeController::MostCharges) ++data.PowerCharges;
   ThePlayer::Get()->Flush();
   EventPublisher::Get()->FireSimpleStringEvent(StringEvents::GainedPowerCharge);
 }

@@ -196,6 +196,7 @@ void InputManager::CastButtonUp() {
   CastDownState = false;
   FourthReeler& cast = *FourthReeler::Get();
   if (cast.DoInstaCast || CurrentState != GameState::FourthReelerPrestretch) return;
+  if (Input::Cancelled()) return cast.PrestretchAbort(false);
   if (cast.RequestExpandOut()) CurrentState = GameState::FourthReelerExpanding;
 }
 

@@ -4,6 +4,7 @@
 
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastButton.h"
+#include "cast/launch/UnfinishedCasts.h"
 #include "engine/scene/Log.h"
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
@@ -29,12 +30,12 @@ void GameCoordinator::DoStateLoad() {
     WelcomeNewPlayer();
   else
     AfterFramesEvenIfHidden(1, [this] { TellOfUnreadableSaves(); });
-  if (data.nPendingCatch && !data.nPendingCatch->HintedPullables.empty()) {
+  if (data.nPendingCatch) {
     InputManager::Get()->CurrentState = GameState::OpeningBooty;
     CatchController::Get()->LoadToDormantCatch(*data.nPendingCatch);
   } else {
-    data.nPendingCatch.reset();
     WorldPageManager::Get()->Repage({});
+    UnfinishedCasts::GoOn();
   }
 }
 

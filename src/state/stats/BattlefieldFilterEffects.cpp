@@ -28,9 +28,12 @@ void BattlefieldFilter::DoInitialRegistration() {
   RefreshTrinkets();
 
   ThePlayer& player = *ThePlayer::Get();
-  // They were for one cast of a map that is used up.
-  for (const auto& [identifier, buff] : player.data.ActiveBuffs)
-    if (identifier.starts_with("MapMod")) player.RemoveBuff(identifier);
+  // They are for one cast of a map, until the last of its boxes is paid. Here there is none.
+  const auto& cast = player.data.UnfinishedCast;
+  const bool isThrown = cast && (cast->Stage != CastStage::FlyingOut || !cast->Hooked.empty());
+  if (!player.data.nPendingCatch && !isThrown)
+    for (const auto& [identifier, buff] : player.data.ActiveBuffs)
+      if (identifier.starts_with("MapMod")) player.RemoveBuff(identifier);
   if (const auto& bar = BuffBar::Get())
     for (const auto& [identifier, buff] : player.data.ActiveBuffs) bar->PotentiallyRegister(buff);
   player.SyncAccumulators();

@@ -3,7 +3,6 @@
 #include "Shortcuts.h"
 #include "cast/catch/CatchCalculator.h"
 #include "cast/catch/CatchFixture.h"
-#include "cast/launch/FourthReeler.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "foundation/definitions/Database.h"
@@ -154,14 +153,32 @@ TEST_F(CatchCalculatorTest, WhatAMapPutOnANodeActsOnItsBoxesAlone) {
   const ColumnOccupant marked{.DeferredTags = {{"OCCUPANTDEFERRED_BonusUnrolledPullablesFlat", 10},
                                                {"SINGLEOCCUPANTDEFERRED_BonusGutsFlat", 20}},
                               .WreckName = "Home"};
-  EXPECT_LE(Catch({marked}).size(), 5u);
-  FourthReeler::Get()->ConsumedMap = std::make_shared<TreasureMap>();
   const std::size_t buffs = Data().ActiveBuffs.Size();
   const Boxes boxes = Catch({marked});
   EXPECT_GT(boxes.size(), 10u);
   EXPECT_GT(boxes[0]->ContainedItems.size(), 20u);
   EXPECT_EQ(Data().ActiveBuffs.Size(), buffs);
   EXPECT_LE(Catch({{.WreckName = "Home"}}).size(), 5u);
+}
+
+// Sixteen tries for each item: with 6 % rare items in the data, two of three succeed.
+TEST_F(CatchCalculatorTest, ARareNodeHoldsMostlyRareItems) {
+  Open("before-reset");
+  const auto shareOfRare = [](int level) {
+    int rare = 0, all = 0;
+    for (int i = 0; i < 200; ++i) {
+      for (const auto& box : Catch({{.RarityModifierLevel = level, .WreckName = "Home"}})) {
+        for (const std::string& name : box->ContainedItems) {
+          ++all;
+          rare += Item(name).Rarity >= RarityClass::Rare;
+        }
+        box->Object().Destroy();
+      }
+    }
+    return double(rare) / all;
+  };
+  EXPECT_LT(shareOfRare(0), 0.2);
+  EXPECT_GT(shareOfRare(2), 0.45);
 }
 
 TEST_F(CatchCalculatorTest, AScriptedCatchTakesThePlaceOfAnyOther) {

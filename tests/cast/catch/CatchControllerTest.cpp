@@ -184,4 +184,35 @@ TEST_F(CatchControllerTest, ABoxHasAHitPointAtLeastAndNoBoxesLeadHome) {
   EXPECT_EQ(State(), GameState::ViewingHome);
 }
 
+TEST_F(CatchControllerTest, AMapsBonusLastsUntilItsBoxesAreOpened) {
+  Open("before-reset");
+  Show({{"HomeBox", {"Spoon"}}});
+  Box(0).CurrentHitPoints = Box(0).HintedBackreference->hintedHP = 1e9;
+  BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "MapModPrimary-GenericItemValuePercent",
+                                          .ExpiryValue = 1,
+                                          .FilterTag = "GenericItemValuePercent",
+                                          .FilterValue = 50});
+  const double value = Item("Spoon").GetSingleValue();
+  Reopen();
+  ASSERT_EQ(State(), GameState::OpeningBooty);
+  EXPECT_NEAR(Item("Spoon").GetSingleValue(), value, 0.01);
+}
+
+// The countdown waits for two seconds, in which a player may well put the phone away.
+TEST_F(CatchControllerTest, ABonusForOneCastEndsThoughThePlayerQuitsRightAfterIt) {
+  Open("cast-ten");
+  Show({{"HomeBox", {"Spoon"}}});
+  BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "OneCast",
+                                          .ExpiryValue = 1,
+                                          .FilterTag = "GenericItemValueMulti",
+                                          .FilterValue = 2});
+  Break(Box(0));
+  CollectAll(Box(0));
+  Seconds(0.5);
+  ASSERT_EQ(State(), GameState::ViewingHome);
+  Reopen();
+  Seconds(3);
+  EXPECT_FALSE(Data().ActiveBuffs.Has("OneCast"));
+}
+
 }  // namespace omnira

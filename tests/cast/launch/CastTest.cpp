@@ -1,79 +1,18 @@
-#include <cmath>
-
-#include "GameFixture.h"
-#include "Shortcuts.h"
+#include "cast/Caster.h"
 #include "cast/catch/CatchController.h"
-#include "cast/launch/CastButton.h"
-#include "cast/launch/FourthReeler.h"
+#include "cast/launch/CastFixture.h"
+#include "cast/launch/ClinkNotification.h"
 #include "columns/meter/ColumnObserver.h"
-#include "columns/wrecks/WreckColumnProvider.h"
-#include "shell/input/InputManager.h"
-#include "state/stats/BattlefieldFilter.h"
+#include "shell/screens/Bossman.h"
+#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 
-class CastTest : public GameFixture {
+class CastTest : public CastFixture {
  protected:
-  // A player who knows the game, with a launcher of 250 m and 25 m/s.
-  CastTest() {
-    Open("before-reset");
-    Data().LifetimeCasts = 100;
-    Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
-    Raise("LauncherDistanceFlat", 250,
-          [] { return Stats().AdvancedFilterLauncherDistance(false, 0, false); });
-    Raise("LauncherFlightSpeedFlat", 25, [] { return Stats().AdvancedFilterFlightSpeed(); });
-    Give("ClinkAccuracyEnabledFlat", 1);
-  }
-
-  static BattlefieldFilter& Stats() { return *BattlefieldFilter::Get(); }
-  static FourthReeler& Cast() { return *FourthReeler::Get(); }
-  static GameState State() { return InputManager::Get()->CurrentState; }
-
-  // Until the answer is as wanted.
-  static void Raise(std::string_view flatTag, float wanted, float (*answer)()) {
-    Give(flatTag, 0);
-    const float without = answer();
-    Give(flatTag, 100);
-    Give(flatTag, 100 * (wanted - without) / (answer() - without));
-    ASSERT_EQ(answer(), wanted);
-  }
-
-  // Lets go when the line is at 100.
-  void Launch(ClinkAccuracy accuracy = ClinkAccuracy::Excellent) {
-    Player.Press("TheCastButton");
-    Cast().CurrentYValue = 100;
-    ASSERT_TRUE(Cast().RequestExpandOut(RoboCastOptions{accuracy}));
-    InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
-    Player.Release();
-  }
-  // All that the hook can meet: the first node comes first.
-  static void Meet(std::vector<ColumnOccupant> nodes) {
-    auto& column = WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants;
-    column.clear();
-    for (ColumnOccupant& node : nodes) {
-      node.PerlinFreeze = true;
-      column.push_back(std::make_shared<ColumnOccupant>(std::move(node)));
-    }
-  }
-  static const ColumnOccupant& FirstNode() {
-    return *WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants.front();
-  }
-  // Where the hook is seen.
-  static float Depth() {
-    return ColumnObserver::Get()->GetDynamicDepthForLinearPercentProgress(Cast().CurrentYValue /
-                                                                          ColumnObserver::ObserverMaxY);
-  }
-  // Presses as soon as the hook is there.
-  void PressAt(float depth) {
-    ASSERT_TRUE(FramesUntil([=] { return Depth() >= depth; }));
-    Press();
-  }
-  void Press() {
-    Player.Press("TheCastButton");
-    Player.Release();
-  }
-  void ComeHome() {
-    ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }, 20));
+  std::string LaunchAndRead(ClinkAccuracy accuracy) {
+    Launch(accuracy);
+    return Bossman::Get()->FlasherCanvas->AllBelow<ClinkNotification>().back()->ClinkText->Text();
   }
 };
 
@@ -230,6 +169,101 @@ TEST_F(CastTest, AMilestoneCountsWhenItArrives) {
   EXPECT_EQ(Counter("LIFETIME-LastMilestoneWreck"), 1);
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
   EXPECT_EQ(Counter("LIFETIME-LastMilestoneWreck"), 2);
+}
+
+TEST_F(CastTest, RatingsAreRaisedByLuckAndByForce) {
+  EXPECT_EQ(LaunchAndRead(ClinkAccuracy::Excellent), "Super!");
+  ComeHome();
+  Give("SuperUpgradeChanceFlat", 101);
+  EXPECT_EQ(LaunchAndRead(ClinkAccuracy::Excellent), "<color=#F88><s>Super</s></color>\nPerfect!");
+  EXPECT_EQ(Counter("LIFETIME-PerfectLaunchCount"), 1);
+  ComeHome();
+  EXPECT_EQ(LaunchAndRead(ClinkAccuracy::Great), "Great!");
+  ComeHome();
+  Give("ForceSuperFlat", 1);
+  EXPECT_EQ(LaunchAndRead(ClinkAccuracy::Bad), "Super!");
+}
+
+TEST_F(CastTest, AHeavyWreckBringsMoreBoxesSlowly) {
+  int frames[2] = {};
+  for (const int heavy : {0, 1}) {
+    Launch();
+    Meet({{.HomeDepth = 200, .HeavyLevel = heavy, .WreckName = "Home"}});
+    PressAt(200);
+    for (; State() != GameState::OpeningBooty && frames[heavy] < 6000; ++frames[heavy]) Frames(1);
+    const auto boxes = CatchController::Get()->PullablesCaught;
+    if (heavy == 1) EXPECT_GE(boxes.size(), 5u);
+    for (const auto& box : boxes)
+      if (box) box->Finish(false);
+    ComeHome();
+    Seconds(3);
+  }
+  EXPECT_GT(frames[1], 1.5 * frames[0]);
+  EXPECT_FALSE(Data().ActiveBuffs.Has("HeavyCatch-"));
+}
+
+TEST_F(CastTest, TicketsForACatchStopAtTheMachinesCapacity) {
+  Give("TicketForSuccessfulLaunchFlat", 3);
+  const int capacity = Stats().AdvancedFilterPiggyCapacity(-1);
+  Data().TicketMachineContents = capacity - 1;
+  Launch();
+  Meet({{.HomeDepth = 200, .WreckName = "Home"}});
+  PressAt(200);
+  EXPECT_EQ(Data().TicketMachineContents, capacity);
+}
+
+// A level-up may give more than the row holds.
+TEST_F(CastTest, ARechargeAndTheTimeTakeNoChargeAway) {
+  Data().PowerCharges = 8;
+  Data().PowerChargeGenerationCooldown = 1;
+  Launch();
+  Meet({{.HomeDepth = 120, .SpecialIdentity = ColumnOccupantIdentity::Recharge}});
+  PressAt(120);
+  EXPECT_EQ(Data().PowerCharges, 7);
+}
+
+TEST_F(CastTest, WhatHangsOnTheHookComesUpBelowAHookedShop) {
+  Give("ClutchChanceFlat", 100);
+  Launch();
+  Meet({{.HomeDepth = 120, .WreckName = "Home"},
+        {.HomeDepth = 200, .SpecialIdentity = ColumnOccupantIdentity::GoldShop}});
+  PressAt(120);
+  PressAt(200);
+  ASSERT_TRUE(SimpleShop::IsOpen());
+  Seconds(0.5);
+  Player.Tap("SimpleShop/CloseButton");
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+  EXPECT_FALSE(CatchController::Get()->PullablesCaught.empty());
+}
+
+// A call comes in while the finger is on the button.
+TEST_F(CastTest, GoingToTheBackgroundThrowsNoHook) {
+  Player.Press("TheCastButton");
+  Caster(Loop()).WaitForMark();
+  StayAway(5);
+  EXPECT_EQ(State(), GameState::ViewingHome);
+  EXPECT_EQ(Data().PowerCharges, 5);
+  EXPECT_EQ(Data().LifetimeCasts, 100);
+}
+
+TEST_F(CastTest, WhoComesBackFromTheBackgroundGoesOnWithIt) {
+  Launch();
+  Meet({});
+  StayAway(5);
+  ComeHome();
+  EXPECT_EQ(Data().PowerCharges, 4);
+  EXPECT_EQ(Data().LifetimeCasts, 101);
+}
+
+// No press would reach the hook below a screen.
+TEST_F(CastTest, TheWelcomeBackWaitsForTheHook) {
+  Launch();
+  Meet({});
+  StayAway(600);
+  EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
+  ComeHome();
+  Seconds(0.5);
+  EXPECT_TRUE(qzCanvasManager::Get()->IsLive());
 }
 
 }  // namespace omnira

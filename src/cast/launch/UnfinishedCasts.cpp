@@ -1,0 +1,97 @@
+#include "cast/launch/UnfinishedCasts.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "cast/catch/CatchController.h"
+#include "cast/launch/FourthReeler.h"
+#include "engine/store/DeepCopy.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/clock/OverchargeController.h"
+#include "shell/input/InputManager.h"
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+namespace {
+
+PlayerData& Data() {
+  return ThePlayer::Get()->data;
+}
+
+void GiveBackMapCharge(const UnfinishedCast& cast) {
+  auto& maps = Data().MapStack;
+  if (cast.UsedUpMap) {
+    maps.insert(maps.begin(), cast.UsedUpMap);
+    return;
+  }
+  // The daily one may have come on top of it meanwhile.
+  const auto map = std::ranges::find_if(maps, [](const auto& each) { return !each->IsGoldenSpecial; });
+  if (map != maps.end()) ++(*map)->ChargesRemaining;
+}
+
+// A charge that came in the meantime stays, as far as there was room for it.
+void GiveBackPowerCharge(const UnfinishedCast& cast) {
+  const int most = std::max(cast.PowerChargesBefore, OverchargeController::MostCharges);
+  const int spent = cast.PowerChargesBefore - cast.PowerChargesAfter;
+  Data().PowerCharges = std::min(Data().PowerCharges + spent, most);
+}
+
+void TakeBack(const UnfinishedCast& cast) {
+  --Data().LifetimeCasts;
+  for (const auto& [name, value] : cast.CountersBefore) ThePlayer::Get()->SetSimpleStat(name, value);
+  Data().WaiterDefinitions = cast.WaitersBefore;
+  cast.IsByMap ? GiveBackMapCharge(cast) : GiveBackPowerCharge(cast);
+}
+
+}  // namespace
+
+UnfinishedCast UnfinishedCasts::BeforeThrow() {
+  UnfinishedCast cast{.PowerChargesBefore = Data().PowerCharges,
+                      .WaitersBefore = Data().WaiterDefinitions,
+                      .CountersBefore = Data().SimpleStatCounters};
+  Unshare(cast.WaitersBefore);
+  return cast;
+}
+
+void UnfinishedCasts::Remember(UnfinishedCast cast, const std::shared_ptr<TreasureMap>& map) {
+  cast.PowerChargesAfter = Data().PowerCharges;
+  cast.IsByMap = map != nullptr;
+  if (map && !std::ranges::count(Data().MapStack, map)) cast.UsedUpMap = map;
+  const auto before = std::exchange(cast.CountersBefore, {});
+  for (const auto& [name, value] : Data().SimpleStatCounters)
+    if (before.Get(name) != value) cast.CountersBefore.Set(name, before.Get(name));
+  Data().UnfinishedCast = std::move(cast);
+}
+
+void UnfinishedCasts::Hook(std::shared_ptr<ColumnOccupant> node) {
+  if (!Data().UnfinishedCast) return;
+  Data().UnfinishedCast->Hooked.push_back(std::move(node));
+  ThePlayer::Get()->Flush();
+}
+
+void UnfinishedCasts::Turn() {
+  if (!Data().UnfinishedCast) return;
+  Data().UnfinishedCast->Stage = CastStage::ComingHome;
+  ThePlayer::Get()->Flush();
+}
+
+void UnfinishedCasts::GoOn() {
+  if (!Data().UnfinishedCast) return;
+  const UnfinishedCast cast = *Data().UnfinishedCast;
+  if (!cast.Hooked.empty()) {
+    InputManager::Get()->CurrentState = GameState::FourthReelerRetracting;
+    return FourthReeler::BringHome(cast.Hooked);
+  }
+  if (cast.Stage == CastStage::FlyingOut) {
+    TakeBack(cast);
+    return Data().UnfinishedCast.reset();
+  }
+  bool hasAnotherTry = false;
+  if (cast.Stage == CastStage::ComingHome) {
+    if (ThirdTutorialScheduler::ShouldResetLifetimeCasts()) --Data().LifetimeCasts;
+    hasAnotherTry = FourthReeler::MaybeGiveGoldenMapAgain();
+  }
+  CatchController::Get()->SlightlyDelayedBuffExpiry(!hasAnotherTry);
+}
+
+}  // namespace omnira

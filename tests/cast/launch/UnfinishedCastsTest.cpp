@@ -1,0 +1,141 @@
+#include <memory>
+
+#include "cast/catch/CatchController.h"
+#include "cast/launch/CastFixture.h"
+#include "columns/meter/ColumnObserver.h"
+#include "focus/maps/TreasureMapGenerator.h"
+#include "state/saves/SaveGameManager.h"
+
+namespace omnira {
+
+// How a game ends while the hook is out.
+enum class End { Quits, IsKilledInTheBackground, Crashes };
+
+class UnfinishedCastsTest : public CastFixture, public testing::WithParamInterface<End> {
+ protected:
+  UnfinishedCastsTest() {
+    Data().PowerCharges = 3;
+    Data().PowerChargeGenerationCooldown = 100;
+    Data().MapStack.clear();
+    Give("MapsEnabledFlat", 0);
+  }
+  void EndAndStart() {
+    Frames(1);  // what was asked for is saved
+    if (GetParam() == End::Quits) return Reopen();
+    if (GetParam() == End::IsKilledInTheBackground) StayAway(5);
+    SaveGameManager::Get()->FinishSaving();
+    StartAgain();
+    Open();
+  }
+  void ThrowInVain() {
+    Launch();
+    Meet({});
+  }
+  void ExpectCatch() {
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+    EXPECT_FALSE(CatchController::Get()->PullablesCaught.empty());
+    EXPECT_EQ(Data().PowerCharges, 2);
+    EXPECT_EQ(Data().LifetimeCasts, 101);
+  }
+  static std::shared_ptr<TreasureMap> PushMap(int charges) {
+    auto map = std::make_shared<TreasureMap>(
+        TreasureMap{.MapTypeName = "Ice", .TotalCharges = 3, .ChargesRemaining = charges});
+    ThePlayer::Get()->PushHook(map);
+    WreckColumnProvider::Get()->SyncUp();
+    return map;
+  }
+};
+
+INSTANTIATE_TEST_SUITE_P(HoweverItEnds, UnfinishedCastsTest,
+                         testing::Values(End::Quits, End::IsKilledInTheBackground, End::Crashes));
+
+TEST_P(UnfinishedCastsTest, AHookThatFliesOutWithNothingWasNeverThrown) {
+  const int casts = Counter("CastsThisOmnira");
+  Data().WaiterDefinitions = {std::make_shared<WaiterDefinition>(WaiterDefinition{.Ready = true}),
+                              std::make_shared<WaiterDefinition>(WaiterDefinition{.MetersRemaining = 900})};
+  ThrowInVain();
+  Seconds(2);
+  ASSERT_EQ(Data().PowerCharges, 2);
+  EndAndStart();
+  EXPECT_EQ(State(), GameState::ViewingHome);
+  EXPECT_EQ(Data().PowerCharges, 3);
+  EXPECT_EQ(Data().LifetimeCasts, 100);
+  EXPECT_EQ(Counter("CastsThisOmnira"), casts);
+  ASSERT_EQ(Data().WaiterDefinitions.size(), 2u);
+  EXPECT_EQ(Data().WaiterDefinitions[1]->MetersRemaining, 900);
+}
+
+TEST_P(UnfinishedCastsTest, AMapHasItsChargeAgain) {
+  for (const int charges : {2, 1}) {
+    SCOPED_TRACE(charges);
+    Data().MapStack.clear();
+    PushMap(charges);
+    ThrowInVain();
+    Seconds(1);
+    EndAndStart();
+    ASSERT_EQ(Data().MapStack.size(), 1u);
+    EXPECT_EQ(Data().MapStack[0]->ChargesRemaining, charges);
+    EXPECT_EQ(Data().PowerCharges, 3);
+  }
+}
+
+TEST_P(UnfinishedCastsTest, WhatHangsOnTheHookIsCaught) {
+  Launch();
+  Meet({{.HomeDepth = 150, .WreckName = "Home"}});
+  PressAt(150);
+  EndAndStart();
+  ExpectCatch();
+}
+
+TEST_P(UnfinishedCastsTest, WhatWasClutchedIsCaught) {
+  Give("ClutchChanceFlat", 100);
+  Launch();
+  Meet({{.HomeDepth = 150, .WreckName = "Home"}, {.HomeDepth = 200, .WreckName = "Home"}});
+  PressAt(150);
+  ASSERT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
+  EndAndStart();
+  ExpectCatch();
+}
+
+TEST_P(UnfinishedCastsTest, ASecondChanceIsCaught) {
+  Launch();
+  Meet({{.HomeDepth = 230, .WreckName = "Home"}});
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::FourthReelerRetracting; }));
+  ASSERT_TRUE(FramesUntil([] {
+    const auto& nodes = ColumnObserver::Get()->GoodOccupants;
+    return !nodes.empty() && nodes.front()->IsInRangeOfHookAtYPos(Cast().CurrentYValue, 0);
+  }));
+  Press();
+  EndAndStart();
+  ExpectCatch();
+}
+
+TEST_P(UnfinishedCastsTest, AHookThatTurnedWithNothingWasAMiss) {
+  ThrowInVain();
+  Stats().RegisterBuff({.BuffIdentifier = "OneCast", .ExpiryValue = 1, .FilterTag = "noop"});
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::FourthReelerRetracting; }));
+  EndAndStart();
+  EXPECT_EQ(State(), GameState::ViewingHome);
+  EXPECT_EQ(Data().PowerCharges, 2);
+  EXPECT_EQ(Data().LifetimeCasts, 101);
+  Seconds(3);
+  EXPECT_FALSE(Data().ActiveBuffs.Has("OneCast"));
+}
+
+// The very first one comes again, until it has caught something.
+TEST_P(UnfinishedCastsTest, TheGoldenMapIsNotLost) {
+  ThePlayer::Get()->SetSimpleStat("LIFETIME-GoldenMapPulls", 0);
+  for (const bool hasTurned : {false, true}) {
+    SCOPED_TRACE(hasTurned);
+    Data().MapStack.clear();
+    ThePlayer::Get()->PushHook(TreasureMapGenerator::Get()->GenerateGoldenMap());
+    WreckColumnProvider::Get()->SyncUp();
+    ThrowInVain();
+    if (hasTurned) ASSERT_TRUE(FramesUntil([] { return State() == GameState::FourthReelerRetracting; }));
+    EndAndStart();
+    ASSERT_EQ(Data().MapStack.size(), 1u);
+    EXPECT_TRUE(Data().MapStack[0]->IsGoldenSpecial);
+  }
+}
+
+}  // namespace omnira
