@@ -69,7 +69,10 @@ const SceneObject* FindTappable() {
 void Caster::Cast() {
   Launch();
   Fly();
-  if (State() == GameState::OpeningBooty) OpenBoxes();
+  GetThroughShop();
+  // What hung on the hook already comes up below a hooked shop.
+  WaitUntil([] { return IsHome() || State() == GameState::OpeningBooty; }, "what was hooked");
+  if (!IsHome()) OpenBoxes();
   GetThroughShop();
 }
 
