@@ -5,6 +5,7 @@
 #include <string>
 
 #include "BlankPainter.h"
+#include "CardStandIn.h"
 #include "QuietGame.h"
 #include "engine/sdl/SoftPainter.h"
 #include "engine/world/SceneDrawer.h"
@@ -62,21 +63,30 @@ bool IsMostlyPreparation(const ScreenSample& sample) {
   return sample.Name.starts_with("AwayGui") || sample.Name.starts_with("EventShopGui:");
 }
 
+template <class AnyPainter>
+double TimeOpening(QuietGame& game, const ScreenSample& sample) {
+  AnyPainter painter;
+  SceneDrawer::Draw(painter);
+  const Clock::time_point began = Clock::now();
+  sample.Open();
+  game.Frame();
+  SceneDrawer::Draw(painter);
+  return IsMostlyPreparation(sample) ? 0 : SecondsSince(began);
+}
+
 // The frame in which a screen is first opened and its texts are laid out has 8 ms; what a sample prepares
 // counts with it. Run alone, it also tells the memory that they take, which has 150 MB.
 void OpenEveryScreen(benchmark::State& state) {
-  FindSlowestScreen(state, [](QuietGame& game, const ScreenSample& sample) {
-    BlankPainter painter;
-    SceneDrawer::Draw(painter);
-    const Clock::time_point began = Clock::now();
-    sample.Open();
-    game.Frame();
-    SceneDrawer::Draw(painter);
-    return IsMostlyPreparation(sample) ? 0 : SecondsSince(began);
-  });
+  FindSlowestScreen(state, TimeOpening<BlankPainter>);
   state.counters["MB"] = MostMegabytesInUse();
 }
 BENCHMARK(OpenEveryScreen)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+// With the way of its pictures to the graphics card it has 16 ms.
+void ShowEveryScreen(benchmark::State& state) {
+  FindSlowestScreen(state, TimeOpening<CardStandIn>);
+}
+BENCHMARK(ShowEveryScreen)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 // Without a graphics card it has 12 ms.
 void DrawEveryScreenOverAFullIsland(benchmark::State& state) {

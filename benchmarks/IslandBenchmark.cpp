@@ -1,6 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include "CardStandIn.h"
+#include "FingerPlayer.h"
 #include "QuietGame.h"
+#include "engine/scene/Time.h"
 #include "engine/sdl/SoftPainter.h"
 #include "engine/world/SceneDrawer.h"
 #include "scenes/ReadyStates.h"
@@ -34,6 +37,28 @@ void DrawAFullIsland(benchmark::State& state) {
   }
 }
 BENCHMARK(DrawAFullIsland)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// On the graphics card the island has 90 MB, and 160 MB after ten minutes with a finger.
+void ShowAFullIsland(benchmark::State& state) {
+  QuietGame game;
+  FillIsland(game);
+  CardStandIn card;
+  const auto draw = [&] {
+    SceneDrawer::Draw(card);
+    card.EndFrame();
+  };
+  draw();
+  state.counters["MB"] = card.Megabytes();
+  game.Loop.Draw.push_back(draw);
+  FingerPlayer player(game.Loop);
+  for (auto _ : state) {
+    const double end = Time::Real() + 600;
+    player.PlayUntil([&] { return Time::Real() > end; });
+  }
+  game.Loop.Draw.pop_back();
+  state.counters["MB after ten minutes"] = card.Megabytes();
+}
+BENCHMARK(ShowAFullIsland)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace omnira

@@ -1,67 +1,86 @@
 #include "Atlas.h"
 
-#include <cmath>
+#include <algorithm>
 #include <fstream>
 #include <stdexcept>
+#include <string>
 
 namespace {
 
 // Around each picture its outermost pixels go on, so that neither smooth drawing nor the smaller copies mix
 // in a neighbour. Places are multiples of it, so that the quarter size starts a pixel with each picture.
 constexpr int Margin = 4;
+// Room for ten by ten pictures of the usual 128 pixels. The larger one is for the letters and the kit, which
+// must lie together, and for the widest of all.
+constexpr int Side = 10 * (128 + 2 * Margin), LargestSide = 2048;
+// What was begun earlier may be filled up, but only a little earlier: the rest is seen elsewhere.
+constexpr std::size_t PagesInWork = 3;
 
-std::vector<std::uint32_t> Halved(const std::vector<std::uint32_t>& page, int side) {
-  std::vector<std::uint32_t> half(page.size() / 4);
-  for (int y = 0; y < side / 2; ++y) {
-    for (int x = 0; x < side / 2; ++x) {
-      const std::uint32_t* corner = &page[std::size_t(y) * 2 * side + x * 2];
-      const std::uint32_t four[] = {corner[0], corner[1], corner[side], corner[side + 1]};
-      std::uint32_t even = 0x00020002, odd = 0x00020002;
-      for (const std::uint32_t pixel : four) even += pixel & 0x00FF00FF, odd += (pixel >> 8) & 0x00FF00FF;
-      half[std::size_t(y) * side / 2 + x] = ((even >> 2) & 0x00FF00FF) | ((odd >> 2) & 0x00FF00FF) << 8;
-    }
-  }
-  return half;
+int WithMargins(int length) {
+  return (length + 3 * Margin - 1) / Margin * Margin;
 }
 
 }  // namespace
 
+bool Atlas::Page::Take(int width, int height, int& x, int& y) {
+  const int columns = width / Step, last = int(heights_.size()) - columns;
+  int best = Side - height + 1, at = -1;
+  for (int left = 0; left <= last; ++left) {
+    const int top = *std::max_element(&heights_[left], &heights_[left] + columns);
+    if (top < best) best = top, at = left;
+  }
+  if (at < 0) return false;
+  std::fill_n(&heights_[at], columns, best + height);
+  x = at * Step;
+  y = best;
+  return true;
+}
+
 Atlas::Place Atlas::Add(const Image& image) {
-  const auto withMargins = [](int length) { return (length + 3 * Margin - 1) / Margin * Margin; };
-  const int width = withMargins(image.Width()), height = withMargins(image.Height());
-  if (width > Side || height > Side) throw std::runtime_error("a picture is larger than a page");
-  if (x_ + width > Side) x_ = 0, y_ += rowHeight_, rowHeight_ = 0;
-  if (pages_.empty() || y_ + height > Side) {
-    pages_.emplace_back(std::size_t(Side) * Side);
-    x_ = y_ = rowHeight_ = 0;
+  Pixels pixels;
+  pixels.reserve(std::size_t(image.Width()) * image.Height());
+  for (int y = 0; y < image.Height(); ++y)
+    for (int x = 0; x < image.Width(); ++x) pixels.push_back(image.At(x, y).Packed());
+  const auto [entry, isNew] = places_.try_emplace({image.Width(), std::move(pixels)});
+  if (isNew) entry->second = PutOnAPage(image, entry->first.second);
+  return entry->second;
+}
+
+Atlas::Place Atlas::PutOnAPage(const Image& image, const Pixels& pixels) {
+  const int width = WithMargins(image.Width()), height = WithMargins(image.Height());
+  if (std::max(width, height) > LargestSide) throw std::runtime_error("a picture is larger than a page");
+  int x = 0, y = 0;
+  std::size_t number = pages_.size() - std::min(pages_.size(), PagesInWork);
+  while (number < pages_.size() &&
+         !(pages_[number].Side >= width && pages_[number].Take(width, height, x, y)))
+    ++number;
+  if (number == pages_.size()) {
+    const bool isLarge = pages_.empty() || std::max(width, height) > Side;
+    pages_.emplace_back(isLarge ? LargestSide : Side).Take(width, height, x, y);
   }
-  const auto texel = [](int pixel) { return float(pixel) / Side; };
-  const Place place{int(pages_.size()) - 1,
-                    {texel(x_ + Margin), texel(y_ + Margin), texel(x_ + Margin + image.Width()),
-                     texel(y_ + Margin + image.Height())}};
-  for (int y = 0; y < height; ++y) {
-    for (int x = 0; x < width; ++x) {
-      const int column = std::clamp(x - Margin, 0, image.Width() - 1);
-      const int row = std::clamp(y - Margin, 0, image.Height() - 1);
-      pages_.back()[std::size_t(y_ + y) * Side + x_ + x] = image.At(column, row).Packed();
-    }
+
+  Page& page = pages_[number];
+  for (int row = 0; row < height; ++row) {
+    const std::uint32_t* from =
+        &pixels[std::size_t(std::clamp(row - Margin, 0, image.Height() - 1)) * image.Width()];
+    std::uint32_t* to = &page.Sheet[std::size_t(y + row) * page.Side + x];
+    for (int column = 0; column < width; ++column)
+      to[column] = from[std::clamp(column - Margin, 0, image.Width() - 1)];
   }
-  x_ += width;
-  rowHeight_ = std::max(rowHeight_, height);
-  return place;
+  const auto texel = [&](int pixel) { return float(pixel) / float(page.Side); };
+  return {int(number),
+          {texel(x + Margin), texel(y + Margin), texel(x + Margin + image.Width()),
+           texel(y + Margin + image.Height())}};
 }
 
 void Atlas::Write(const std::filesystem::path& folder) const {
-  for (int i = 0; i < int(pages_.size()); ++i) {
-    const std::filesystem::path path = folder / ("page" + std::to_string(i) + ".rgba");
-    // A game that is running has the old file mapped, and would crash if that were overwritten.
-    std::filesystem::remove(path);
-    std::ofstream file(path, std::ios::binary);
-    Page page = pages_[i];
-    for (int side = Side; side >= Side / 4; side /= 2) {
-      file.write(reinterpret_cast<const char*>(page.data()), std::streamsize(page.size() * sizeof(page[0])));
-      page = Halved(page, side);
-    }
+  // A game that is running has the old files mapped, and would crash if they were overwritten.
+  for (const auto& old : std::filesystem::directory_iterator(folder))
+    if (old.path().extension() == ".rgba") std::filesystem::remove(old);
+  for (std::size_t i = 0; i < pages_.size(); ++i) {
+    const Pixels& sheet = pages_[i].Sheet;
+    std::ofstream file(folder / ("page" + std::to_string(i) + ".rgba"), std::ios::binary);
+    file.write(reinterpret_cast<const char*>(sheet.data()), std::streamsize(sheet.size() * sizeof(sheet[0])));
     if (!file.flush()) throw std::runtime_error("Cannot write " + folder.string());
   }
 }

@@ -3,7 +3,8 @@
 #include <iostream>
 #include <nlohmann/json.hpp>
 #include <string>
-#include <tuple>
+#include <string_view>
+#include <utility>
 
 #include "Atlas.h"
 #include "ContactSheet.h"
@@ -20,8 +21,28 @@ constexpr const char* Help =
     "picture-baker LOOK_FOLDER SHEET.png [WORD]   shows all pictures, or those with the word in their name "
     "or file\n";
 
-// The pictures of "kit" lie on the letters' page, so that most of a screen is drawn in one go.
-constexpr const char* FirstFile = "kit";
+// Files whose pictures are seen together lie together. The kit stands with the letters, so that most of a
+// screen is drawn in one go.
+constexpr std::string_view Sheets[] = {"kit",
+                                       "hud island treehouse world cast catch meter lessons away",
+                                       "furniture focus",
+                                       "biomes",
+                                       "pets outfits petparts potions",
+                                       "boxes",
+                                       "items",
+                                       "trinkets nodes signs season service adverts",
+                                       "upgrades cards",
+                                       "prestige",
+                                       "takeoff",
+                                       "care love habitats",
+                                       "merchant underworld"};
+
+std::size_t SheetOf(const Recipe& recipe) {
+  const auto holds = [&](std::string_view sheet) {
+    return (" " + std::string(sheet) + " ").find(" " + recipe.File + " ") != std::string::npos;
+  };
+  return std::size_t(std::ranges::find_if(Sheets, holds) - Sheets);
+}
 
 Json Describe(const Recipe& recipe, const Atlas::Place& place) {
   return {{"Name", recipe.Name},
@@ -42,24 +63,24 @@ void Save(const Json& data, const std::filesystem::path& path) {
 void Bake(const std::vector<Recipe>& recipes, const std::filesystem::path& folder) {
   std::vector<const Recipe*> ordered;
   for (const Recipe& recipe : recipes) ordered.push_back(&recipe);
-  const auto inKit = [](const Recipe* recipe) { return recipe->File == FirstFile; };
-  // Like heights side by side waste little of a page.
-  std::ranges::sort(ordered, {}, [&](const Recipe* recipe) {
-    return std::tuple(!inKit(recipe), -recipe->Size.Y * recipe->Sharpness, recipe->Name);
+  // Pictures of one height stay in the order of their file, which has what belongs to one biome in a row.
+  std::ranges::stable_sort(ordered, {}, [](const Recipe* recipe) {
+    return std::pair(SheetOf(*recipe), -recipe->Size.Y * recipe->Sharpness);
   });
   const std::vector<Image> images = Studio(recipes).DrawAll(ordered);
 
+  std::filesystem::create_directories(folder);
   Atlas atlas;
   Json pictures = Json::array();
   const auto add = [&](std::size_t from, std::size_t to) {
     for (std::size_t i = from; i < to; ++i) pictures.push_back(Describe(*ordered[i], atlas.Add(images[i])));
   };
-  const std::size_t kit = std::ranges::count_if(ordered, inKit);
+  const std::size_t kit =
+      std::ranges::count_if(ordered, [](const Recipe* recipe) { return !SheetOf(*recipe); });
   add(0, kit);
   const Json letters = BakeLetters(atlas);
   add(kit, ordered.size());
 
-  std::filesystem::create_directories(folder);
   atlas.Write(folder);
   Save(letters, folder / "letters.json");
   Save(pictures, folder / "pictures.json");

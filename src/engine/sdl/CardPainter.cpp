@@ -49,6 +49,7 @@ void CardPainter::Clear(Color ground) {
 
 void CardPainter::Show() {
   SDL_RenderPresent(&card_);
+  for (const PageShelf::Copy copy : shelf_.EndFrame()) pages_.erase(copy);
 }
 
 Vec2 CardPainter::WindowSize() const {
@@ -57,15 +58,17 @@ Vec2 CardPainter::WindowSize() const {
   return {float(width), float(height)};
 }
 
-SDL_Texture* CardPainter::TextureOf(int page, int level) {
-  Texture& texture = pages_[{page, level}];
-  if (texture) return texture.get();
-  const AtlasPage& atlas = AtlasPage::Get(page);
-  const int side = atlas.Side(level);
+SDL_Texture* CardPainter::TextureOf(PageShelf::Copy copy) {
+  Texture& texture = pages_[copy];
+  if (!shelf_.Need(copy)) return texture.get();
+  AtlasPage& atlas = AtlasPage::Get(copy.Page);
+  const int side = atlas.Side(copy.Level);
   texture = MakeTexture(card_, side);
   if (!texture)
     throw std::runtime_error(std::string("The graphics card takes no more pictures: ") + SDL_GetError());
-  SDL_UpdateTexture(texture.get(), nullptr, atlas.Pixels(level).data(), side * int(sizeof(std::uint32_t)));
+  SDL_UpdateTexture(texture.get(), nullptr, atlas.Pixels(copy.Level).data(),
+                    side * int(sizeof(std::uint32_t)));
+  atlas.ForgetCopies();
   SDL_SetTextureBlendMode(texture.get(), Multiplied());
   SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
   return texture.get();
@@ -85,7 +88,7 @@ void CardPainter::Draw(int page, Blend blend, std::span<const Vertex> vertices,
                       {vertex.Texel.X, vertex.Texel.Y}});
   }
   const std::vector<int> indices(corners.begin(), corners.end());
-  SDL_RenderGeometry(&card_, TextureOf(page, level), points.data(), int(points.size()), indices.data(),
+  SDL_RenderGeometry(&card_, TextureOf({page, level}), points.data(), int(points.size()), indices.data(),
                      int(indices.size()));
 }
 

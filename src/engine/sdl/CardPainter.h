@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 
+#include "engine/world/PageShelf.h"
 #include "engine/world/Painter.h"
 
 struct SDL_Renderer;
@@ -20,7 +21,7 @@ class CardPainter : public Painter {
   // Puts the frame on the window, when the display is ready for it.
   void Show();
   // After the card lost them.
-  void ForgetPages() { pages_.clear(); }
+  void ForgetPages() { pages_.clear(), shelf_.Clear(); }
 
   Vec2 WindowSize() const override;
   void Draw(int page, Blend blend, std::span<const Vertex> vertices,
@@ -33,10 +34,11 @@ class CardPainter : public Painter {
  private:
   using Texture = std::shared_ptr<SDL_Texture>;
 
-  SDL_Texture* TextureOf(int page, int level);
+  SDL_Texture* TextureOf(PageShelf::Copy copy);
 
   SDL_Renderer& card_;
-  std::map<std::pair<int, int>, Texture> pages_;
+  PageShelf shelf_;
+  std::map<PageShelf::Copy, Texture> pages_;
 };
 
 }  // namespace engine

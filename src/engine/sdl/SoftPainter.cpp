@@ -205,7 +205,7 @@ void SoftPainter::SetClip(std::optional<Rect> clip) {
 void SoftPainter::Draw(int page, Blend blend, std::span<const Vertex> vertices,
                        std::span<const std::uint16_t> corners) {
   if (corners.empty()) return;
-  const AtlasPage& atlas = AtlasPage::Get(page);
+  AtlasPage& atlas = AtlasPage::Get(page);
   const int level = atlas.LevelFor(vertices[corners[0]], vertices[corners[1]], vertices[corners[2]]);
   for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
     Triangle& triangle = triangles_.emplace_back(atlas.Pixels(level), atlas.Side(level), blend, clip_);

@@ -119,7 +119,7 @@ int Window::Run(FrameLoop& loop) {
 void Window::ShowIcon() {
   const Picture* icon = Pictures::Find(options_.Icon);
   if (!icon) return;
-  const AtlasPage& page = AtlasPage::Get(icon->Page);
+  AtlasPage& page = AtlasPage::Get(icon->Page);
   const auto side = float(page.Side(0));
   const Vec2 corner = icon->Texels.Min * side, size = icon->Texels.Size() * side;
   auto* pixels =

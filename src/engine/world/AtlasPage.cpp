@@ -13,7 +13,28 @@
 
 namespace engine {
 
-const AtlasPage& AtlasPage::Get(int number) {
+namespace {
+
+// Each pixel is the mean of four.
+std::vector<std::uint32_t> Halved(std::span<const std::uint32_t> page, int side) {
+  const int half = side / 2;
+  std::vector<std::uint32_t> copy(std::size_t(half) * half);
+  for (int y = 0; y < half; ++y) {
+    const std::uint32_t *above = &page[std::size_t(y) * 2 * side], *below = above + side;
+    std::uint32_t* to = &copy[std::size_t(y) * half];
+    for (int x = 0; x < half; ++x) {
+      std::uint32_t even = 0x00020002, odd = 0x00020002;
+      for (const std::uint32_t pixel : {above[2 * x], above[2 * x + 1], below[2 * x], below[2 * x + 1]})
+        even += pixel & 0x00FF00FF, odd += (pixel >> 8) & 0x00FF00FF;
+      to[x] = ((even >> 2) & 0x00FF00FF) | ((odd >> 2) & 0x00FF00FF) << 8;
+    }
+  }
+  return copy;
+}
+
+}  // namespace
+
+AtlasPage& AtlasPage::Get(int number) {
   static std::deque<AtlasPage> pages;
   while (int(pages.size()) <= number) pages.push_back(AtlasPage(int(pages.size())));
   return pages[number];
@@ -26,15 +47,18 @@ AtlasPage::AtlasPage(int number) {
   if (file < 0 || fstat(file, &about) != 0) throw std::runtime_error("Cannot open " + path);
   void* bytes = mmap(nullptr, std::size_t(about.st_size), PROT_READ, MAP_PRIVATE, file, 0);
   if (bytes == MAP_FAILED) throw std::runtime_error("Cannot read " + path);
+  whole_ = {static_cast<const std::uint32_t*>(bytes), std::size_t(about.st_size) / sizeof(std::uint32_t)};
+  side_ = int(std::lround(std::sqrt(double(whole_.size()))));
+}
 
-  const auto* pixels = static_cast<const std::uint32_t*>(bytes);
-  const double all = double(about.st_size) / sizeof(std::uint32_t);
-  side_ = int(std::lround(std::sqrt(all / (1 + 1 / 4.0 + 1 / 16.0))));
-  for (int level = 0; level < Levels; ++level) {
-    const std::size_t count = std::size_t(Side(level)) * Side(level);
-    levels_[level] = {pixels, count};
-    pixels += count;
-  }
+std::span<const std::uint32_t> AtlasPage::Pixels(int level) {
+  if (level == 0) return whole_;
+  if (copies_[level].empty()) copies_[level] = Halved(Pixels(level - 1), Side(level - 1));
+  return copies_[level];
+}
+
+void AtlasPage::ForgetCopies() {
+  copies_ = {};
 }
 
 int AtlasPage::LevelFor(const Vertex& a, const Vertex& b, const Vertex& c) const {

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <span>
+#include <vector>
 
 #include "engine/scene/Geometry.h"
 
@@ -18,10 +19,12 @@ class AtlasPage {
   static constexpr int Levels = 3;  // full, half and quarter size
 
   // Opened when first asked for, kept until the program ends.
-  static const AtlasPage& Get(int number);
+  static AtlasPage& Get(int number);
 
   int Side(int level) const { return side_ >> level; }
-  std::span<const std::uint32_t> Pixels(int level) const { return levels_[level]; }
+  // Smaller copies are made when first asked for, and once more after `ForgetCopies`.
+  std::span<const std::uint32_t> Pixels(int level);
+  void ForgetCopies();
   // The copy for a triangle of this size on the window.
   int LevelFor(const Vertex& a, const Vertex& b, const Vertex& c) const;
 
@@ -29,7 +32,8 @@ class AtlasPage {
   explicit AtlasPage(int number);
 
   int side_ = 0;
-  std::array<std::span<const std::uint32_t>, Levels> levels_;
+  std::span<const std::uint32_t> whole_;
+  std::array<std::vector<std::uint32_t>, Levels> copies_;
 };
 
 }  // namespace engine
