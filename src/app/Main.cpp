@@ -6,21 +6,30 @@
 #include "engine/device/Device.h"
 #include "engine/play/StandIn.h"
 #include "engine/scene/FrameLoop.h"
+#include "engine/scene/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sdl/Headless.h"
 #include "engine/sdl/Speakers.h"
 #include "engine/sdl/SystemLinks.h"
 #include "engine/sdl/Window.h"
+#include "engine/store/Folders.h"
 #include "engine/store/KeyFiles.h"
+#include "engine/store/ReadFile.h"
 #include "engine/world/SceneDrawer.h"
 #include "events/season/SeasonalEventControllerBase.h"
 #include "scenes/AllScenes.h"
 #include "shell/input/DeveloperKeys.h"
+#include "state/records/VersionRecord.h"
 
 namespace omnira {
 namespace {
 
 constexpr const char* Title = "Omnira Island";
+
+void TellProblems(Log::Level level, std::string_view line) {
+  if (level == Log::Level::Info) return;
+  std::cerr << (level == Log::Level::Error ? "error: " : "warning: ") << line << std::endl;
+}
 
 int Play(FrameLoop& loop, const std::string& steps) {
   std::ifstream file;
@@ -33,6 +42,7 @@ int Play(FrameLoop& loop, const std::string& steps) {
 }
 
 int Run(const Options& options) {
+  if (!options.Log) Log::SetSink(TellProblems);
   KeyFiles::Open(options.Saves, {"save", "settings", "cloud"});
   FrameLoop loop({.RulesSeed = options.Seed, .LooksSeed = options.Seed});
   DeveloperKeys::Enable(options.DeveloperKeys);
@@ -65,8 +75,9 @@ int RunAndExplain(const Options& options) try { return Run(options); } catch (co
 
 int main(int count, char** words) try {
   const auto options = omnira::Options::Read(count, words);
-  if (!options.Help) return omnira::RunAndExplain(options);
-  std::cout << omnira::Options::HelpText();
+  if (!options.Help && !options.Version) return omnira::RunAndExplain(options);
+  std::cout << (options.Help ? engine::ReadFile(engine::Folders::Data() + "/help.txt")
+                             : omnira::VersionRecord().Text() + "\n");
   return 0;
 } catch (const std::exception& error) {
   std::cerr << error.what() << '\n';

@@ -121,25 +121,6 @@ constexpr Step AllSteps[] = {
 
 }  // namespace
 
-const std::string_view Steps::Help =
-    "  window WIDTH HEIGHT   in pixels\n"
-    "  state NAME            saves a ready player: new, cast-ten, before-reset, second-run, late-game or "
-    "before-ascension\n"
-    "  load SCENE            starts it\n"
-    "  until SCENE           waits for it\n"
-    "  wait SECONDS\n"
-    "  open SCREEN           in the main scene\n"
-    "  screens               lists them, each with the first state in which it opens\n"
-    "  layout NAME           any of data/screens, alone\n"
-    "  tap NAME              whatever is called so in the scene; \"Settings/Close\" is below \"Settings\"\n"
-    "  press NAME, move NAME, release\n"
-    "  drag NAME NAME        the first onto the second\n"
-    "  key NAME              a letter, Escape, Enter, Up, Down, Left, Right or F8\n"
-    "  type TEXT\n"
-    "  away SECONDS          the game waits in the background\n"
-    "  calendar MOMENT       as the option does\n"
-    "  picture FILE.png      of what a player would see\n";
-
 void Steps::Play(std::istream& steps, StandIn& player) {
   std::string line;
   for (int number = 1; std::getline(steps, line); ++number) {

@@ -11,12 +11,9 @@ class StandIn;
 
 namespace omnira {
 
-// What a player does, written down: one step a line, a word and what it needs.
+// What a player does, written down: one step a line, a word and what it needs. data/help.txt lists them.
 class Steps {
  public:
-  // The words and what they need, a line each.
-  static const std::string_view Help;
-
   // Throws what can't be done, with the line.
   static void Play(std::istream& steps, StandIn& player);
 };

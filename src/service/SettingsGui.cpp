@@ -50,9 +50,7 @@ void SettingsGui::OnCreated() {
 }
 
 void SettingsGui::ShowYourselfYouCoward() {
-  const VersionRecord& version = *VersionRecord::Get();
-  VersionText->SetText(PlainText(version.versionMajor) + '.' + PlainText(version.versionMinor) + '.' +
-                       PlainText(version.BuildNumber));
+  VersionText->SetText(VersionRecord::Get()->Text());
   SyncToReality();
   TakeInCloudSection();
   BaseUI::ShowYourselfYouCoward();

@@ -1,5 +1,6 @@
 #include "Letters.h"
 
+#include <cstdint>
 #include <string>
 
 #include "Studio.h"

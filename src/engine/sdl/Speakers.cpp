@@ -8,8 +8,10 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <fcntl.h>
 #include <future>
 #include <map>
+#include <unistd.h>
 #include <vector>
 
 #include "engine/scene/Log.h"
@@ -194,15 +196,26 @@ class Speakers final : public SoundOutput {
   std::shared_ptr<Sounder> sounder_;
 };
 
+// What looks for a device tells the terminal of each that isn't there.
+ALCdevice* OpenQuietly() {
+  const int terminal = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
+  dup2(nowhere, STDERR_FILENO);
+  ALCdevice* device = alcOpenDevice(nullptr);
+  dup2(terminal, STDERR_FILENO);
+  close(nowhere);
+  close(terminal);
+  return device;
+}
+
 }  // namespace
 
 std::unique_ptr<SoundOutput> OpenSpeakers() {
-  ALCdevice* device = alcOpenDevice(nullptr);
+  ALCdevice* device = OpenQuietly();
   // Many gains at once add up beyond full loudness, and not every device turns them down unasked.
   constexpr ALCint Wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
   ALCcontext* context = device ? alcCreateContext(device, Wishes) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
-    Log::Info("no sound device: the game is silent");
+    Log::Warning("no sound device: the game is silent");
     if (context) alcDestroyContext(context);
     if (device) alcCloseDevice(device);
     return nullptr;

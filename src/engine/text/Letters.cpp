@@ -1,5 +1,6 @@
 #include "engine/text/Letters.h"
 
+#include <cstdint>
 #include <map>
 #include <string>
 #include <unordered_map>

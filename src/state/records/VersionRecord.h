@@ -1,16 +1,21 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Manager.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
-// The numbers of this build, as the settings show them: "1.0.1".
+// The numbers of this build.
 class VersionRecord : public Manager<VersionRecord> {
  public:
-  int versionMajor = 1;
-  int versionMinor = 0;
-  int BuildNumber = 1;
+  VersionRecord();
+
+  int versionMajor, versionMinor, BuildNumber;
+
+  // As the settings show it: "1.0.1".
+  std::string Text() const;
 };
 
 }  // namespace omnira
