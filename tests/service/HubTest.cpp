@@ -73,7 +73,7 @@ TEST_F(HubTest, ItOpensForASaveWhoseFavouriteTheGameDoesNotHave) {
   Reopen();
   OpenHub();
   EXPECT_EQ(Top(), "ProfileViewGui");
-  EXPECT_EQ(Data().FavouritePet2, "");
+  EXPECT_EQ(Data().FavouritePet2, "Nobody") << "a later game may have that pet again";
 }
 
 TEST_F(HubTest, EachLessonLeadsThroughItToItsEnd) {

@@ -18,6 +18,8 @@ TEST_F(RobotTest, PlaysAHundredCastsOfTheLateGame) {
   EXPECT_FALSE(RobotController::Get()->RobotActive) << "only for developers";
 
   DeveloperKeys::Enable(true);
+  // It answers no screen of the furniture's.
+  for (const auto& [group, status] : Data().FurnitureStatus) status->FurnitureProcTimeRegister = 1e9;
   const int boxes = ThePlayer::Get()->GetSimpleStat("BoxesOpened");
   Player.Strike(Key{'5'});
   for (int cast = 0; cast < 100; ++cast) {

@@ -44,10 +44,9 @@ TEST_F(LootItemTemplateTest, BonusTiersCarryItsGoldAlongTheValueTiers) {
   EXPECT_NEAR(squirrel.GetFinalValue(), 1'750, 0.001);
 }
 
-TEST_F(LootItemTemplateTest, ATierWithoutAValueIsReported) {
-  ExpectError("Couldn't look up tier value source tier was 5 and blb was 0 i am Crown");
-  const LootItemTemplate crown{.DisplayName = "Crown", .GoldValue = 100, .WreckHelper = 5};
-  EXPECT_THROW(crown.GetBaseAlgoGoldValue(false, 3), KeyNotFound);
+TEST_F(LootItemTemplateTest, BeyondTheLastTierItsValueHolds) {
+  const LootItemTemplate flag{.DisplayName = "Flag", .GoldValue = 100, .WreckHelper = 1};
+  EXPECT_EQ(flag.GetBaseAlgoGoldValue(false, 1'000), flag.GetBaseAlgoGoldValue(false, 10'000));
 }
 
 class LootValueTest : public PlayerFixture {};
