@@ -1,6 +1,8 @@
 #include "FingerFixture.h"
 
+#include <algorithm>
 #include <iostream>
+#include <iterator>
 
 #include "../benchmarks/BlankPainter.h"
 #include "ScreenChecks.h"
@@ -128,7 +130,9 @@ void FingerFixture::LookForBlemishes() {
   constexpr int TurnsBetweenLooks = 5;
   if (++turns_ % TurnsBetweenLooks != 0 || qzInputModule::Get()->FullBlock) return;
   const SceneObject* screen = FingerPlayer::FrontScreen();
-  for (const std::string& blemish : FindBlemishes(screen ? *screen : InputManager::Get()->Object())) {
+  std::vector<std::string> found = FindBlemishes(screen ? *screen : InputManager::Get()->Object());
+  std::ranges::move(FindStrayFloats(), std::back_inserter(found));
+  for (const std::string& blemish : found) {
     if (!blemishes_.insert(blemish.substr(0, blemish.find('"'))).second) continue;
     ADD_FAILURE() << "blemish: " << blemish << "\nat " << lastEntry_;
     if (pictures_) SavePicture("blemish" + std::to_string(blemishes_.size()));

@@ -16,6 +16,9 @@ namespace omnira {
 // has to fit its box.
 std::vector<std::string> FindBlemishes(const SceneObject& widget);
 
+// The same about what is afloat now: words that leave the window, or lie over others or over a button.
+std::vector<std::string> FindStrayFloats();
+
 std::vector<Ref<Button>> PressableButtons(const SceneObject& widget);
 
 // One try to get rid of a screen, if there is one, with the finger: on what a lesson points at, on its close

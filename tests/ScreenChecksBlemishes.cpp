@@ -1,9 +1,10 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <limits>
 
 #include "ScreenChecks.h"
+#include "TextLines.h"
+#include "engine/scene/Boxes.h"
 #include "engine/text/TextLayout.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
@@ -30,50 +31,14 @@ constexpr float Slack = 3;
 constexpr float Faint = 0.45f;
 // Of a picture without a border this much is taken for solid: few fill their corners.
 constexpr float SolidPart = 0.75f;
-constexpr float Far = std::numeric_limits<float>::infinity();
 
-Rect Common(const Rect& a, const Rect& b) {
-  return {{std::max(a.Min.X, b.Min.X), std::max(a.Min.Y, b.Min.Y)},
-          {std::min(a.Max.X, b.Max.X), std::min(a.Max.Y, b.Max.Y)}};
-}
-
-Rect Around(const Rect& a, const Rect& b) {
-  return {{std::min(a.Min.X, b.Min.X), std::min(a.Min.Y, b.Min.Y)},
-          {std::max(a.Max.X, b.Max.X), std::max(a.Max.Y, b.Max.Y)}};
-}
-
-bool IsEmpty(const Rect& box) {
+bool IsTooSmall(const Rect& box) {
   return box.Size().X <= Slack || box.Size().Y <= Slack;
 }
 
 bool Holds(const Rect& outer, const Rect& inner) {
   const Vec2 slack{Slack, Slack};
   return outer.Contains(inner.Min + slack) && outer.Contains(inner.Max - slack);
-}
-
-Rect Moved(const Affine& by, const Rect& box) {
-  Rect moved{{Far, Far}, {-Far, -Far}};
-  for (const Vec2 corner : {box.Min, box.Max, Vec2{box.Min.X, box.Max.Y}, Vec2{box.Max.X, box.Min.Y}})
-    moved = Around(moved, {by.Apply(corner), by.Apply(corner)});
-  return moved;
-}
-
-// Where the ink of each line is, in the label's own space.
-std::vector<Rect> LinesOf(const TextLayout& layout, const TextBlock& block) {
-  const float room = block.Box.Size().Y - layout.Size().Y;
-  const VerticalAlign upright = block.Look.Upright;
-  const float above = upright == VerticalAlign::Top ? 0 : upright == VerticalAlign::Middle ? room / 2 : room;
-  std::vector<Rect> lines;
-  float baseLine = Far;
-  for (const TextLayout::Placed& character : layout.Characters()) {
-    if (!character.Image && character.Letter <= ' ') continue;
-    const Vec2 foot = Vec2{block.Box.Min.X + character.X, block.Box.Max.Y - above + character.BaseLine};
-    const Rect ink{foot, foot + Vec2{character.Advance, 0.7f * character.Size}};
-    if (std::exchange(baseLine, character.BaseLine) != character.BaseLine || character.Stop)
-      lines.push_back(ink);
-    lines.back() = Around(lines.back(), ink);
-  }
-  return lines;
 }
 
 // What a machine writes where it has no number.
@@ -112,8 +77,8 @@ class Inspection {
     Affine Place;  // from the object's own space to canvas units
     float Alpha = 1;
     bool IsMoving = false;
-    Rect Ground{{-Far, -Far}, {Far, Far}};  // the panel that it lies on
-    Rect Window = Ground;                   // what masks leave of it
+    Rect Ground{{-Endless, -Endless}, {Endless, Endless}};  // the panel that it lies on
+    Rect Window = Ground;                                   // what masks leave of it
   };
 
   struct Seen {
@@ -215,7 +180,7 @@ class Inspection {
   static bool Meet(const Seen& a, const Seen& b) {
     for (const Rect& part : a.Parts)
       for (const Rect& other : b.Parts)
-        if (!IsEmpty(Common(part, other))) return true;
+        if (!IsTooSmall(Common(part, other))) return true;
     return false;
   }
 
@@ -232,7 +197,7 @@ class Inspection {
     for (const Seen* earlier = &text; earlier-- != seen_.data();) {
       if (earlier->Text || earlier->Object->Name == "Bar" || !Meet(text, *earlier)) continue;
       const auto isOn = [&](const Rect& line) {
-        return IsEmpty(line) || Holds(earlier->Parts.front(), line);
+        return IsTooSmall(line) || Holds(earlier->Parts.front(), line);
       };
       if (text.Object->IsBelow(*earlier->Object) || std::ranges::all_of(text.Parts, isOn)) return;
       return Mind(*text.Object,

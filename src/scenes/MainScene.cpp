@@ -52,6 +52,8 @@
 #include "shell/juice/Shaker.h"
 #include "shell/juice/SimpleConstantRotate.h"
 #include "shell/screens/Bossman.h"
+#include "shell/screens/FloatKeeper.h"
+#include "shell/screens/Floating.h"
 #include "shell/screens/GivesWay.h"
 #include "shell/screens/HudRetreat.h"
 #include "shell/start/GameCoordinator.h"
@@ -139,6 +141,8 @@ void AddScreens() {
   LayoutClass::Know<CombinedLootDisplay>();
   LayoutClass::Know<DoubleTapShield>();
   LayoutClass::Know<Flasher>();
+  LayoutClass::Know<Floating>();
+  LayoutClass::Know<FloatKeeper>();
   LayoutClass::Know<FourthReeler>();
   LayoutClass::Know<FromOmniraAnimator>();
   LayoutClass::Know<GivesWay>();

@@ -11,9 +11,11 @@
 #include "foundation/Helpers.h"
 #include "scenes/Holdings.h"
 #include "scenes/samples/ScreenSamples.h"
+#include "shell/dialogs/SmallTopNotification.h"
 #include "shell/input/DoubleTapShield.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/screens/Floating.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
@@ -215,6 +217,16 @@ TEST_P(EveryFaceTest, AnyButtonCountsOnceAndWhollyOrNotAtAll) {
       EXPECT_TRUE(IsAllOver());
     }
   }
+}
+
+TEST_P(EveryFaceTest, HasRoomForANotice) {
+  OpenSample();
+  Seconds(1.5);
+  SmallTopNotification::SelfInstantiateAndGoWithText("Requires island level 12");
+  Seconds(0.2);
+  EXPECT_EQ(FindStrayFloats(), std::vector<std::string>());
+  const auto* notice = Bossman::Get()->FlasherCanvas->FindBelow<SmallTopNotification>();
+  EXPECT_TRUE(notice->Object().Find<Floating>()->IsSeen());
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryFaceTest, testing::ValuesIn(FirstOpenings()));

@@ -28,6 +28,7 @@
 #include "shell/juice/Shaker.h"
 #include "shell/juice/SpriteFancier.h"
 #include "shell/screens/Bossman.h"
+#include "shell/screens/Floating.h"
 #include "shell/screens/ScreenPlaces.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -356,6 +357,7 @@ void ActiveLootItem::LeaveWorld() {
   Object().Find<Collider>()->SetEnabled(false);
   for (Particles* glow : Object().AllBelow<Particles>()) glow->Object().Destroy();
   ScreenPlaces::Lift(Object(), *Bossman::Get()->FlasherCanvas);
+  Object().Add<Floating>();
 }
 
 void ActiveLootItem::DoJuice() {

@@ -28,11 +28,7 @@ class LootItemNotification final : public Component {
   void Pop(float scaleBonus);
 
  private:
-  void StayInSight();
-  void ReplaceThoseBelow();
-
   std::string name_;  // empty where it has colours of its own
-  float scale_ = 1;
 };
 
 }  // namespace omnira

@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "shell/juice/Entrances.h"
+#include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 
@@ -30,10 +31,8 @@ void MaybeStartVictoryRush() {
 
 void ActiveQuestDisplay::OnFirstRun() {
   usualLetterSize_ = QuestText->Block.Look.Size;
+  QuestText->Object().Find<Floating>()->SetEnabled(false);
   PendingCompletionCollected();
-  // Who has never had a letter knows nothing of quests.
-  const ThePlayer& player = *ThePlayer::Get();
-  if (player.data.CurrentAdvancementLevel == 1 && player.GetOmniras() == 0) Sign->SetAlpha(0);
   Start(KeepWatch());
 }
 
@@ -46,7 +45,7 @@ Routine ActiveQuestDisplay::KeepWatch() {
 
 void ActiveQuestDisplay::SetQuestText(std::string text) {
   QuestText->Block.Look.Size = usualLetterSize_;
-  Sign->SetAlpha(text == NoQuest ? 0.6f : 1);
+  Sign->SetAlpha(text == NoQuest ? 0 : 1);
   QuestText->SetText(std::move(text));
 }
 
@@ -57,8 +56,10 @@ void ActiveQuestDisplay::PendingCompletionCollected() {
 void ActiveQuestDisplay::ReceiveNewQuest(std::shared_ptr<MessageBase> acceptedQuest) {
   ThePlayer::Get()->data.ActiveQuest = std::move(acceptedQuest);
   ForceSync();
-  QuestText->Object().SetLocalScale(10);
-  tween::ScaleTo(&QuestText->Object(), 1, 0.8f);
+  SceneObject& words = QuestText->Object();
+  words.Find<Floating>()->SetEnabled(true);
+  words.SetLocalScale(10);
+  tween::ScaleTo(&words, 1, 0.8f).OnEnd({this, [&words] { words.Find<Floating>()->SetEnabled(false); }});
   FadeIn(*QuestText, 0.4f);
 }
 

@@ -14,6 +14,7 @@
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
+#include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 
@@ -126,14 +127,14 @@ void FightbarIntermediate::ProcCollect() {
 
 // Above everything, so that it can still be read when the fight ends.
 void FightbarIntermediate::ShowReward(std::string words) {
-  constexpr float FurthestSideways = 220;
+  constexpr float Scale = 1.6f;
   CollectText->SetText(std::move(words));
   SceneObject& note = CollectGroup->Object();
   note.SetParentKeepingPlace(Bossman::Get()->FlasherCanvas.Get());
-  SetLocalX(note, std::clamp(note.LocalPosition().X, -FurthestSideways, FurthestSideways));
+  note.Find<Floating>()->FullScale = Scale;
   note.SetActive(true);
   note.SetLocalScale(0.5f);
-  tween::ScaleTo(&note, 1.6f, 0.5f);
+  tween::ScaleTo(&note, Scale, 0.5f);
   tween::MoveLocalBy(&note, {0, 110}, 0.5f);
   Glimpse(*CollectGroup, {.In = 0.1f, .GoesAt = 1.8f, .Out = 0.2f});
   DestroyAfter(note, 2);

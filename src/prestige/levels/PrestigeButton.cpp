@@ -97,14 +97,14 @@ void PrestigeButton::ShowLevel() {
   PrestigeLevelText->SetText("Lv. " + std::to_string(ThePlayer::Get()->data.CurrentAdvancementLevel));
 }
 
-// The big button stands where boxes float. While there are any it waits under the mailbox.
+// The big button stands where boxes float. While there are any it is only there if a lesson asks for it.
 void PrestigeButton::MakeWayForBoxes() {
-  constexpr float OutOfTheWay = 1010, UnitsPerSecond = 4000;
-  const bool hasBoxes = InputManager::Get()->CurrentState == GameState::OpeningBooty;
-  const float y = LevelUpOffer->LocalPosition().Y;
-  const float next =
-      std::clamp(y + (hasBoxes ? 1 : -1) * UnitsPerSecond * Time::RealDelta(), 0.f, OutOfTheWay);
-  if (next != y) LevelUpOffer->SetLocalPosition({0, next});
+  constexpr float ChangeSeconds = 0.2f;
+  const bool hasBoxes = InputManager::Get()->CurrentState == GameState::OpeningBooty &&
+                        qzInputModule::Get()->TutorialExclusiveButton != &BigIslandLevelupButton->Object();
+  const float change = Time::RealDelta() / ChangeSeconds;
+  LevelUpOffer->SetAlpha(std::clamp(LevelUpOffer->Alpha() + (hasBoxes ? -change : change), 0.f, 1.f));
+  LevelUpOffer->CatchesRays = !hasBoxes;
 }
 
 void PrestigeButton::OnStep() {

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Manager.h"
 #include "engine/ui/ButtonWidget.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/world/Particles.h"
@@ -66,7 +67,7 @@ class PrestigeButton : public Manager<PrestigeButton> {
 
  private:
   Widget<SceneObject> Body{this, "Body"}, NotifierParticles{this, "NotifierParticles"};
-  Widget<SceneObject> LevelUpOffer{this, "LevelUpOffer"};
+  Widget<CanvasGroup> LevelUpOffer{this, "LevelUpOffer"};
   Widget<Label> BigText{this, "BigIslandLevelupButton"};
   Widget<SingleLevelProgressBar> IslandLevelSLPB{this, "IslandLevelSLPB"};
   Widget<Particles> IPHintParticles{this, "IPHintParticles"};

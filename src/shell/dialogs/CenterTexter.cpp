@@ -7,6 +7,7 @@
 #include "engine/ui/Layouts.h"
 #include "shell/juice/Bouncedown.h"
 #include "shell/screens/Bossman.h"
+#include "shell/screens/Floating.h"
 
 namespace omnira {
 
@@ -17,7 +18,9 @@ void CenterTexter::GoBasic(std::string text, Color c) {
   label->SetColor(c);
 
   Bouncedown{.distanceUp = 40, .timeToApex = 0.3f, .distanceDown = 40, .timeAtApex = 2}.DoIt(widget);
-  tween::ScaleTo(&widget, 1.2f, 0.3f);
+  constexpr float Scale = 1.2f;
+  widget.Find<Floating>()->FullScale = Scale;
+  tween::ScaleTo(&widget, Scale, 0.3f);
   tween::FadeTo(label, 0, 0.4f).Delay(2.3f).OnEnd({&widget, &SceneObject::Destroy});
 }
 

@@ -19,17 +19,16 @@ float HeightOf(const std::string& text) {
   return LineHeight * float(std::ranges::count(text, '\n') + 1);
 }
 
-// What was said a moment ago calms down and moves up.
+// What was said a moment ago calms down and moves up, at once: of two that touch, the older one goes.
 void MakeRoomFor(const std::string& text) {
-  constexpr float Seconds = 0.1f;
   float top = HeightOf(text) / 2;
   const SceneObject& canvas = *Bossman::Get()->FlasherCanvas;
   for (const auto* earlier : canvas.AllBelow<GenericCentralNotification>() | std::views::reverse) {
     const float height = HeightOf(earlier->TheText->Text());
     SceneObject& notice = earlier->Object();
     tween::Kill(&notice);
-    tween::ScaleTo(&notice, 1, Seconds);
-    tween::MoveLocalTo(&notice, {0, top + height / 2}, Seconds);
+    notice.SetLocalScale(1);
+    notice.SetLocalPosition({0, top + height / 2});
     top += height;
   }
 }

@@ -8,6 +8,7 @@
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
+#include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -38,12 +39,14 @@ void SimpleShop::DoPurchase(ShopOptionPanel& panelClicked) {
 }
 
 void SimpleShop::ShowGetText(const ShopOptionPanel& panel) {
-  constexpr float AboveCard = 310;  // on the card that is dealt next, it would seem to speak of that one
+  constexpr float Scale = 1.2f,
+                  AboveCard = 310;  // on the card that is dealt next, it would seem to speak of that one
   SceneObject& text = Layouts::Make("CardGetText", UpgradeMasterParent.Get());
   Label* label = text.Find<Label>();
   label->SetText(panel.TargetRank().UpgradeNotificationText);
   text.SetLocalPosition(panel.Object().LocalPosition() + Vec3{0, AboveCard});
-  tween::ScaleTo(&text, 1.2f, 0.4f).With(Ease::OutBack);
+  text.Find<Floating>()->FullScale = Scale;
+  tween::ScaleTo(&text, Scale, 0.4f).With(Ease::OutBack);
   tween::MoveLocalBy(&text, {0, 50}, 1.4f);
   tween::FadeTo(label, 0, 0.3f).Delay(0.9f);
   DestroyAfter(text, 1);
