@@ -65,10 +65,12 @@ void BringStartingFocuses() {
   const auto starters = ThePlayer::GenerateStartingFocuses();
   std::vector<std::shared_ptr<FocusItem>> displaced;
   for (int key = 1; const auto& starter : starters) {
-    const auto held = At(key);
+    const int place = key++;
+    const auto held = At(place);
+    if (held && IsUntouched(*held, *starter)) continue;
     if (held && std::ranges::none_of(starters, [&](const auto& each) { return IsUntouched(*held, *each); }))
       displaced.push_back(held);
-    Put(key++, starter);
+    Put(place, starter);
   }
   for (const auto& focus : displaced) Give(*focus);
 }
