@@ -5,9 +5,8 @@
 namespace engine {
 
 void EndAtHangUp() {
-  struct sigaction atEnd, atHangUp;
-  if (sigaction(SIGTERM, nullptr, &atEnd) != 0 || sigaction(SIGHUP, nullptr, &atHangUp) != 0) return;
-  if (atHangUp.sa_handler != SIG_IGN) sigaction(SIGHUP, &atEnd, nullptr);
+  const auto before = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+  if (before == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 }  // namespace engine

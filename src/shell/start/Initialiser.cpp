@@ -46,7 +46,7 @@ void EnsureAdManager() {
 void Initialiser::StartUp() try { StartInOrder(); } catch (const std::exception& error) {
   const std::string& save = SaveGameManager::Get()->LatestPath();
   if (save.empty()) throw;
-  throw std::runtime_error("Your game can't go on from its save, " + save + ". " + error.what());
+  throw std::runtime_error("Your game can't go on: " + std::string(error.what()) + ". Its save is " + save);
 }
 
 void Initialiser::StartInOrder() {

@@ -197,7 +197,7 @@ void SaveGameManager::RefuseToPassOverClosed(const SaveStamp* latest) {
     const std::string player = name.substr(0, name.rfind('.'));
     if (!IsPlayerID(player) || (latest && latest->TookOverFrom(player))) continue;
     latestPath_ = PlaceOf(name);
-    throw FileError("It can't be opened now, so nothing was changed (" + reason + ").");
+    throw FileError("it can't be opened now, so nothing was changed (" + reason + ")");
   }
 }
 

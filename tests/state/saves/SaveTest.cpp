@@ -146,6 +146,13 @@ TEST_F(SeveralSaves, AGameThatTookOverStaysWhateverTheClockSays) {
   EXPECT_TRUE(Saves().BeginAgainWith(next));
   EXPECT_TRUE(Player().FlushPreventer);
   EXPECT_EQ(CastsOfNextStart(), 20);
+
+  WallClock::Fix(100);
+  SceneObject::Create("ForceFreshFlag");
+  Player().Init();
+  Data().LifetimeCasts = 3;
+  Player().ForceFlush(false);
+  EXPECT_EQ(CastsOfNextStart(), 3);
 }
 
 // Where there is no way back, the next run begins unsaved.

@@ -63,8 +63,8 @@ TEST_F(SpoiltSavesTest, OneThatCantBeOpenedEndsTheStartAndStaysTheNewest) {
   Open();
   OpenFile(file);
   EXPECT_EQ(Loop().ExitCode(), 1);
-  EXPECT_NE(Loop().Refusal().find(file.string() + ". It can't be opened now"), std::string::npos)
-      << Loop().Refusal();
+  EXPECT_TRUE(Contains(Loop().Refusal(), "it can't be opened now")) << Loop().Refusal();
+  EXPECT_TRUE(Loop().Refusal().ends_with("Its save is " + file.string())) << Loop().Refusal();
   EXPECT_EQ(KeyFiles::List("save").size(), files);
 
   StartAgain();
