@@ -1,25 +1,11 @@
 #include "prestige/PrestigeFixture.h"
 
-#include <cerrno>
 #include <utility>
 
 #include "engine/scene/Time.h"
 #include "engine/store/KeyFiles.h"
 
 namespace omnira {
-
-PrestigeFixture::FullDisk::FullDisk() : works_(FileWriter::Disk) {
-  SaveGameManager::Get()->FinishSaving();
-  FileWriter::Disk.Write = [](int, const void*, std::size_t) {
-    errno = ENOSPC;
-    return ssize_t(-1);
-  };
-}
-
-PrestigeFixture::FullDisk::~FullDisk() {
-  SaveGameManager::Get()->FinishSaving();
-  FileWriter::Disk = works_;
-}
 
 void PrestigeFixture::PlayAndKeepEndings(double everySeconds, const std::function<bool()>& isOver) {
   const auto keepUntilOver = [&] {

@@ -8,7 +8,6 @@
 
 #include "GameFixture.h"
 #include "engine/scene/Scenes.h"
-#include "engine/store/FileWriter.h"
 #include "engine/ui/Label.h"
 #include "foundation/definitions/Database.h"
 #include "shell/input/qzInputModule.h"
@@ -33,18 +32,6 @@ class PrestigeFixture : public GameFixture {
     SaveGameManager::Get()->FinishSaving();
     return SaveGameManager::Get()->GetLatestSave(".sav").value();
   }
-
-  // As long as it lives, the disk takes nothing.
-  class FullDisk {
-   public:
-    FullDisk();
-    ~FullDisk();
-    FullDisk(const FullDisk&) = delete;
-    FullDisk& operator=(const FullDisk&) = delete;
-
-   private:
-    const FileWriter::DiskCalls works_;
-  };
 
   // Plays until it is over, and keeps what the program would leave behind if it ended on the way: the saves
   // whenever they change, and at each interval those of a player who quits there.

@@ -6,7 +6,6 @@
 #include <limits>
 #include <utility>
 
-#include "engine/device/Answers.h"
 #include "engine/scene/Log.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
@@ -65,8 +64,7 @@ void SaveGameManager::OnCreated() {
 
 void SaveGameManager::OnStep() {
   const auto isDone = [](const Writing& writing) {
-    return Answers::WaitForWork ||
-           writing.Outcome.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return writing.Outcome.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
   };
   while (!writings_.empty() && isDone(writings_.front())) TakeOutcome();
 }

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "FullDisk.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/Texts.h"
 #include "prestige/PrestigeFixture.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <set>
 
+#include "FullDisk.h"
 #include "ScreenChecks.h"
 #include "Shortcuts.h"
 #include "engine/ui/Layouts.h"

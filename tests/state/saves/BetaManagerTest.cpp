@@ -1,8 +1,5 @@
-#include <cerrno>
-#include <utility>
-
+#include "FullDisk.h"
 #include "engine/scene/Scenes.h"
-#include "engine/store/FileWriter.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "engine/ui/Canvas.h"
@@ -53,12 +50,10 @@ TEST_F(BetaManagerTest, TheFifthPressGoesBackToTheFirstSnapshot) {
   EXPECT_EQ(KeyFiles::List("save").size(), 3);
   for (int press = 1; press <= 4; ++press) Click("RevertButton");
   EXPECT_EQ(CastsOfLatestSave(), 90);
-  const auto write = std::exchange(FileWriter::Disk.Write, [](int, const void*, std::size_t) {
-    errno = ENOSPC;
-    return ssize_t(-1);
-  });
-  Click("RevertButton");
-  FileWriter::Disk.Write = write;
+  {
+    const FullDisk disk;
+    Click("RevertButton");
+  }
   EXPECT_TRUE(Says("couldn't be written"));
   EXPECT_EQ(CastsOfLatestSave(), 90);
   Click("RevertButton");

@@ -1,6 +1,9 @@
 #include <cerrno>
+#include <optional>
 #include <set>
+#include <utility>
 
+#include "FullDisk.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/store/FileWriter.h"
@@ -159,10 +162,7 @@ TEST_F(SeveralSaves, AGameThatTookOverStaysWhateverTheClockSays) {
 TEST_F(SeveralSaves, OneThatTheDiskRefusesGoesOnWhereItMust) {
   Play(10, 1000);
   Scenes::Register("Next", [] {});
-  const auto write = std::exchange(FileWriter::Disk.Write, [](int, const void*, std::size_t) {
-    errno = ENOSPC;
-    return ssize_t(-1);
-  });
+  std::optional<FullDisk> disk(std::in_place);
   PlayerData next;
   next.LifetimeCasts = 20;
   EXPECT_FALSE(Saves().BeginAgainWith(next, "Next"));
@@ -173,7 +173,7 @@ TEST_F(SeveralSaves, OneThatTheDiskRefusesGoesOnWhereItMust) {
   EXPECT_EQ(Data().LifetimeCasts, 20);
   EXPECT_EQ(Saves().TakeNewsOfDisk(), false);
 
-  FileWriter::Disk.Write = write;
+  disk.reset();
   Player().ForceFlush(false);
   EXPECT_EQ(CastsOfNextStart(), 20);
 }

@@ -1,14 +1,14 @@
-#include <cerrno>
 #include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <optional>
 #include <string>
 #include <system_error>
 #include <unistd.h>
 #include <utility>
 
+#include "FullDisk.h"
 #include "GameFixture.h"
-#include "engine/store/FileWriter.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/Texts.h"
@@ -17,6 +17,7 @@
 #include "pets/records/PetTemplate.h"
 #include "pets/teams/Favourites.h"
 #include "shell/dialogs/MessageBox.h"
+#include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 
@@ -159,6 +160,7 @@ TEST_F(SpoiltSavesTest, AFullDiskIsToldOfOnceAndSoIsItsEnd) {
   Open("cast-ten");
   const auto saveAndRead = [this] {
     ThePlayer::Get()->ForceFlush(false);
+    SaveGameManager::Get()->FinishSaving();
     Seconds(0.5);
     if (!MessageBox::IsShown()) return std::string();
     const std::string header = MessageBox::Get()->HeaderMesh->Text();
@@ -167,13 +169,10 @@ TEST_F(SpoiltSavesTest, AFullDiskIsToldOfOnceAndSoIsItsEnd) {
     return header;
   };
   EXPECT_EQ(saveAndRead(), "");
-  const auto write = std::exchange(FileWriter::Disk.Write, [](int, const void*, std::size_t) {
-    errno = ENOSPC;
-    return ssize_t(-1);
-  });
+  std::optional<FullDisk> disk(std::in_place);
   EXPECT_EQ(saveAndRead(), "Not saved");
   EXPECT_EQ(saveAndRead(), "");
-  FileWriter::Disk.Write = write;
+  disk.reset();
   EXPECT_EQ(saveAndRead(), "Saved again");
   EXPECT_EQ(saveAndRead(), "");
 }
