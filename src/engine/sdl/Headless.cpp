@@ -14,6 +14,7 @@ volatile std::sig_atomic_t toldToEnd = 0;
 }  // namespace
 
 int RunHeadless(FrameLoop& loop) {
+  toldToEnd = 0;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { toldToEnd = 1; });
   EndAtHangUp();
   FramePace pace;

@@ -16,7 +16,7 @@ struct Leaver : Component {
 class HeadlessTest : public EngineFixture {};
 
 TEST_F(HeadlessTest, AClosedTerminalIsAnEndLikeAnyOther) {
-  for (const int signal : {SIGTERM, SIGHUP}) {
+  for (const int signal : {SIGHUP, SIGTERM}) {
     const Leaver& leaver = SceneObject::Create("Leaver").Add<Leaver>();
     Loop().Late.push_back([signal] { std::raise(signal); });
     EXPECT_EQ(RunHeadless(Loop()), 0);
