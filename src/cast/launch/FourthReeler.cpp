@@ -86,6 +86,7 @@ Routine FourthReeler::ReallyDoPrestretch() {
     RaiseLine(elapsed);
     LowerMarker(stretch, progress);
     if (const float overshoot = CurrentYValue - stretch.HeightAt(progress); overshoot > 50) {
+      ShowMiss();
       PrestretchAbort(true);
       co_return;
     } else if (overshoot > -3.4f && AreLessonsOn() && ThePlayer::Get()->data.LifetimeCasts <= 1) {
@@ -175,7 +176,6 @@ void FourthReeler::PrestretchAbort(bool wasPastCritical) {
   if (AreLessonsOn() && ThePlayer::Get()->data.LifetimeCasts <= 1)
     GameCoordinator::Get()->LeadPlayerToFirstCast();
   Log::Info("prestrecth aborted");
-  ShowMiss();
   EndPrestretch();
   camera_.ReturnHome();
   InputManager::Get()->CurrentState = GameState::ViewingHome;
@@ -207,6 +207,7 @@ bool FourthReeler::RequestExpandOut(std::optional<RoboCastOptions> robo) {
   GameCoordinator::Get()->MaybeSaveAtomicTutorial();
   const ClinkAccuracy aim = RateAim(robo);
   if (aim == ClinkAccuracy::Miss) {
+    ShowMiss();
     PrestretchAbort(MarkerY() < CurrentYValue);
     return false;
   }

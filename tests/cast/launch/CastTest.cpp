@@ -243,6 +243,7 @@ TEST_F(CastTest, GoingToTheBackgroundThrowsNoHook) {
   StayAway(5);
   EXPECT_EQ(State(), GameState::ViewingHome);
   EXPECT_EQ(Data().PowerCharges, 5);
+  EXPECT_TRUE(Bossman::Get()->FlasherCanvas->AllBelow<ClinkNotification>().empty()) << "it is no miss";
   EXPECT_EQ(Data().LifetimeCasts, 100);
 }
 
