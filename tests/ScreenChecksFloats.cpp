@@ -54,13 +54,19 @@ class Water {
     const auto* floating = object.Find<Floating>();
     if (floating && floating->Enabled()) afloat = &object;
     const Affine toWindow = scope.ToWindow * object.ToWorld();
+    const auto* image = object.Find<Image>();
+    if (!afloat && image && Floating::Covers(*image, scope)) {
+      const Rect sheet = Grown(Moved(toWindow, image->Frame().Box()), Slack);
+      std::erase_if(words_, [&](const Word& word) {
+        return !word.Float && sheet.Contains(word.Place.Min) && sheet.Contains(word.Place.Max);
+      });
+    }
     if (auto* label = object.Find<Label>(); label && label->Alpha() >= Faint) {
       label->Block.Box = label->Frame().Box();
       const TextLayout layout(label->Text(), label->Block.Look, label->Block.Box.Size());
       for (const Rect& line : LinesOf(layout, label->Block))
         Note({afloat, &object, Moved(toWindow, line)}, scope);
     }
-    const auto* image = object.Find<Image>();
     if (!afloat && object.Find<Button>() && image && image->Alpha() >= Faint)
       Note({nullptr, &object, Moved(toWindow, image->Frame().Box())}, scope);
     for (const auto& child : object.Children()) Look(*child, scope, afloat);

@@ -39,10 +39,6 @@ TEST_F(LapseTest, TakesPicturesWhileTheFingerPlays) {
   Finger.SecondsOfRest = 4;
   Finger.SecondsOfReaction = 0.1;
   Finger.SecondsOfPatience = 360;
-  float width = 750, height = 1334;
-  std::sscanf(Setting("WINDOW", ""), "%fx%f", &width, &height);
-  Input::ResizeWindow({width, height});
-
   // What floats finds its place from frame to frame.
   Loop().Draw.push_back([] {
     BlankPainter painter;
@@ -63,6 +59,9 @@ TEST_F(LapseTest, TakesPicturesWhileTheFingerPlays) {
   };
   const std::string state = Setting("STATE", "");
   state.empty() ? Launch() : Resume(state);
+  float width = 750, height = 1334;
+  std::sscanf(Setting("WINDOW", ""), "%fx%f", &width, &height);
+  Input::ResizeWindow({width, height});
   PlayUntil([&] { return Story.Seconds() > NumberSetting("UNTIL", "900"); }, 500);
 }
 

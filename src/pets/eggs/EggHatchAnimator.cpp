@@ -28,6 +28,7 @@
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
+#include "shell/screens/Floating.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -141,8 +142,10 @@ void EggHatchAnimator::ShowEgg(const LootItemTemplate& egg) {
   EggButton->Object().SetActive(true);
 
   EggNameText->SetText(Helpers::GenericDecorateString(egg.PrimaryTribeTag, egg.DisplayName));
+  constexpr float NameScale = 1.4f;
+  EggNameText->Object().Find<Floating>()->FullScale = NameScale;
   EggNameText->Object().SetLocalScale(4.4f);
-  tween::ScaleTo(&EggNameText->Object(), 1.4f, 1.8f).With(Ease::OutQuint);
+  tween::ScaleTo(&EggNameText->Object(), NameScale, 1.8f).With(Ease::OutQuint);
   tween::FadeTo(EggNameText.Get(), 1, 0.1f);
   tween::FadeTo(EggNameText.Get(), 0, 1.1f).Delay(0.7f);
 

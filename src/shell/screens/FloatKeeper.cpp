@@ -21,7 +21,8 @@ namespace {
 constexpr float Faint = 0.4f;  // on its way out, or a shadow
 constexpr float Margin = 8;    // canvas units
 constexpr float Rounding = 0.1f;
-constexpr float LongestStep = 200;    // canvas units, while it is read
+constexpr float LongestStep = 200;  // canvas units, while it is read
+constexpr float NearestSwoop = 1.25f;
 constexpr float LargestPlate = 0.5f;  // of the window: what is larger is the ground of a screen
 
 bool Meet(const Rect& a, const Rect& b) {
@@ -117,9 +118,14 @@ class FloatKeeper::Survey {
     if (floating && floating->Enabled()) return Measure(*floating, scope);
     if (scope.Alpha < Faint) return;
 
-    const std::size_t before = taken_.size();
     const auto* image = object.Find<Image>();
     const bool isSeen = image && image->Alpha() >= Faint;
+    if (isSeen && Floating::Covers(*image, scope)) {
+      const Rect sheet = Moved(scope.ToWindow * object.ToWorld(), image->Frame().Box());
+      const Rect cover = Grown(sheet, Margin * pixelsPerUnit_);
+      std::erase_if(taken_, [&](const Taken& taken) { return Holds(cover, taken.Place); });
+    }
+    const std::size_t before = taken_.size();
     if (isSeen && object.Find<Button>()) Note(object, image->Frame().Box(), scope);
     const auto* label = object.Find<Label>();
     if (label && label->Alpha() >= Faint) Note(object, InkOf(*label), scope);
@@ -185,13 +191,13 @@ class FloatKeeper::Survey {
     Correct(sight);
   }
 
-  // It may swoop in from as near as there is room for.
+  // It may swoop in from somewhat nearer, where there is room for that.
   void Correct(const Sight& sight) const {
     Floating& floating = *sight.What;
     const auto& [offset, usual, isOffPlates] = floating.berth_;
     const Vec2 aside = offset * pixelsPerUnit_;
     const float scale = floating.Object().LocalScale().X, last = usual * floating.FullScale;
-    float share = usual;
+    float share = scale > last ? std::min(usual, NearestSwoop * last / scale) : usual;
     while (share * scale > last && !IsFree(Moved(aside, sight.At(share * scale)), isOffPlates))
       share *= 0.95f;
     const Vec2 pivot = sight.Parent.Apply(floating.Object().LocalPosition().Flat());

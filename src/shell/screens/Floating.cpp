@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/tween/Tween.h"
+#include "engine/world/Pictures.h"
 #include "shell/juice/Pulse.h"
 #include "shell/screens/qzCanvasManager.h"
 
@@ -16,6 +17,11 @@ std::vector<Ref<Floating>>& Floating::All() {
 bool Floating::IsPassingBy(const SceneObject& widget) {
   const bool isOnItsWay = !widget.Children().empty() && tween::Running(&widget) && !Pulse::IsOn(widget);
   return isOnItsWay && !widget.Find<Floating>() && !widget.FindBelow<qzCanvasManager>();
+}
+
+bool Floating::Covers(const Image& sheet, const DrawScope& scope) {
+  constexpr float Shade = 0.6f;
+  return sheet.Alpha() * scope.Alpha > Shade && (!sheet.Picture() || sheet.Picture()->HasBorder());
 }
 
 void Floating::OnActivated() {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/ui/Image.h"
 #include "engine/world/Drawable.h"
 #include "foundation/Prelude.h"
 #include "shell/screens/qzCanvas.h"
@@ -24,6 +25,8 @@ class Floating final : public Drawable {
   // A card or a screen on its way pushes nothing aside. A text that only swells stays where it is, and when
   // the whole picture shakes, all does.
   static bool IsPassingBy(const SceneObject& widget);
+  // What lies behind a sheet, or deep in its shade, isn't read.
+  static bool Covers(const Image& sheet, const DrawScope& scope);
 
   void OnActivated() override;
   void Shape(DrawScope& scope) override;
