@@ -8,6 +8,7 @@
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
+#include "shell/screens/Floating.h"
 
 namespace omnira {
 
@@ -18,6 +19,7 @@ Coinsplosion& Coinsplosion::CreateInWorld(Vec3 place) {
 Coinsplosion& Coinsplosion::CreateOnScreen(Vec3 place) {
   SceneObject& object = SceneObject::Create("Coinsplosion", Bossman::Get()->FlasherCanvas.Get());
   object.SetPosition(place);
+  object.Add<Floating>();
   auto& burst = object.Add<Coinsplosion>();
   SceneObject& coins = SceneObject::Create("CoinsplosionParticles", &object);
   coins.SetActive(false);
