@@ -20,8 +20,8 @@ namespace {
 constexpr char CreditsText[] =
     "<b>Letters and pictures</b>\nQuicksand, Noto Color Emoji (SIL OFL 1.1)\n"
     "<b>Instruments</b>\nTimGM6mb sound font (GPL 2)\n"
-    "<b>Libraries</b>\nSDL2, SDL2_ttf, zlib (zlib licence)\nOpenAL Soft, FluidSynth (LGPL)\n"
-    "nlohmann-json (MIT), libsodium (ISC)\nlibcurl (curl licence)";
+    "<b>Libraries</b>\nSDL2, SDL2_ttf, zlib (zlib license)\nOpenAL Soft, FluidSynth (LGPL)\n"
+    "nlohmann-json (MIT), libsodium (ISC)\nlibcurl (curl license)";
 
 GameSettings& Settings() {
   return SaveGameManager::Get()->GetGameSettings();

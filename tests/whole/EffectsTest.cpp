@@ -126,7 +126,8 @@ std::vector<Claim> AllClaims(const Database& data) {
     claims.push_back({row->UpgradeName, row->Rank1Text, row->DadozudazSecondaryFilterTag, '#'});
   }
   for (const auto& [id, mod] : data.FocusModLookup) {
-    claims.push_back({mod->ModName, mod->ModText, mod->ModFilterTag, '#'});
+    claims.push_back(
+        {mod->ModName, mod->ModText, mod->ModFilterTag, Contains(mod->ModText, "~") ? '~' : '#'});
     claims.push_back({mod->ModName, mod->ModText, mod->SecondaryFilterTag, '$'});
   }
   for (const auto& [name, mod] : data.TreasureMapModLookup) {

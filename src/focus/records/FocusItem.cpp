@@ -1,6 +1,7 @@
 #include "focus/records/FocusItem.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "focus/records/ModRoll.h"
 #include "foundation/Numbers.h"
@@ -49,6 +50,7 @@ RolledFocusMod RolledFocusMod::RollFromTemplate(const FocusMod& fromTemplate) {
 
 std::string RolledFocusMod::GetFriendlyText() const {
   std::string text = ReplaceAll(Template.ModText, "#", PlainText(RolledPrimaryValue));
+  text = ReplaceAll(std::move(text), "~", PlainText(std::abs(RolledPrimaryValue)));
   text = ReplaceAll(std::move(text), "$", PlainText(RolledSecondaryValue));
   return ReplaceAll(std::move(text), "@", PlainText(RoundToPlaces(RolledPrimaryValue / 100.0, 2)));
 }

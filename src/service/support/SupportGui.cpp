@@ -125,7 +125,7 @@ void SupportGui::MailAsFile(const std::string& dump) {
     KeyFiles::Store(File, dump);
   } catch (const FileError& error) {
     Log::Warning(error.what());
-    return SimpleMessageBox("The save data for your mail can't be written. Is the disk full?");
+    return SimpleMessageBox("The save data for your mail can't be written. Is the storage full?");
   }
   WriteMail("I've attached some save data to this email, HTH!");
   SimpleMessageBox("Please attach " + std::string(File) + " to your mail. It lies in\n" + KeyFiles::Folder());

@@ -60,7 +60,7 @@ void GameCoordinator::OnStep() {
       ->Show()
       .WithHeader(*works ? "Saved again" : "Not saved")
       .WithMessage(*works ? "Your island is saved again. Nothing was lost."
-                          : "Your island can't be saved. Is the disk full? The game keeps trying.")
+                          : "Your island can't be saved. Is the storage full? The game keeps trying.")
       .WithDefaultDisappearanceBehaviour(true)
       .WithYesCallback({})
       .Execute();
