@@ -15,7 +15,7 @@ int MapOptionDisplay::SyncToMap(std::shared_ptr<TreasureMap> map) {
   RarityBacker->SetColor(Helpers::GetColorForRarity(MyMap->Rarity));
   BiomeIcon->SetPicture("BiomeIcon_" + MyMap->MapTypeName);
   ChargesHint->SetText(PlainText(MyMap->ChargesRemaining));
-  DepthHint->SetText(PlainText(MyMap->TargetDepth));
+  DepthHint->SetText(PlainText(MyMap->TargetDepth) + "m");
 
   const int modCount = int(MyMap->Mods.size());
   NoMods->SetActive(modCount == 0);
