@@ -8,7 +8,6 @@
 #include "FingerPlayer.h"
 #include "cast/catch/ActivePullable.h"
 #include "cast/catch/CatchController.h"
-#include "columns/loot/ActiveLootItem.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
@@ -28,14 +27,11 @@ std::size_t CountObjects(const SceneObject::Siblings& siblings) {
   return count;
 }
 
-// All that can be tapped has been.
-bool IsWatchingBoxes() {
-  const auto isOut = [](const Ref<ActiveLootItem>& item) { return item && !item->Handled; };
-  const auto waitsForFinger = [&](const Ref<ActivePullable>& box) {
-    if (!box || box->Handled) return false;
-    return box->Opened ? std::ranges::any_of(box->Guts, isOut) : !box->StartedTapping;
-  };
-  return std::ranges::none_of(CatchController::Get()->PullablesCaught, waitsForFinger);
+// One tap each, and then they take their time.
+bool AreBoxesOpening() {
+  return std::ranges::any_of(CatchController::Get()->PullablesCaught, [](const Ref<ActivePullable>& box) {
+    return box && box->StartedTapping && !box->Opened;
+  });
 }
 
 }  // namespace
@@ -66,7 +62,7 @@ void Chronicle::NoteCatch() {
     watched_ = 0;
     return;
   }
-  if (screen_ != "(casting)" || !IsWatchingBoxes()) return;
+  if (screen_ != "(casting)" || !AreBoxesOpening()) return;
   Run& run = Runs.back();
   run.WatchedSeconds += Time::RealDelta();
   run.LongestWatchedSeconds = std::max(run.LongestWatchedSeconds, watched_ += Time::RealDelta());

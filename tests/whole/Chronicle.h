@@ -19,7 +19,7 @@ class Chronicle {
     double Seconds = 0;
     int Casts = 0, Level = 0, DeepestBiome = 0;
     double LongestWaitSeconds = 0;           // for a level or a biome
-    double WatchedSeconds = 0;               // while boxes were opening, with nothing to tap
+    double WatchedSeconds = 0;               // while boxes were opening
     double LongestWatchedSeconds = 0;        // of one catch
     std::size_t Objects = 0, HeapBytes = 0;  // as it began
     std::size_t MostObjects = 0;             // at any throw

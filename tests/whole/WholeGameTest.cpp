@@ -124,6 +124,8 @@ TEST_F(WholeGameTest, KeepsItsPaceInOneSitting) {
   EXPECT_GE(Story.Seconds(), 3 * Hour);
   EXPECT_GE(Story.Runs.size(), 5);
   EXPECT_GE(Story.Runs.front().Seconds, 25 * Minute);
+  EXPECT_GE(Story.Runs.front().Casts, 30) << "an Omnira reset before that buys next to nothing";
+  EXPECT_LE(Story.Runs.front().LongestWatchedSeconds, Minute) << "no catch is meant to take above 40 s";
   for (const Chronicle::Run& run : Story.Runs) EXPECT_LE(run.LongestWaitSeconds, 20 * Minute);
 }
 
