@@ -65,12 +65,17 @@ bool IsTaught() {
   return !ThirdTutorialScheduler::KillTutorials();
 }
 
-bool IsHookOverCatch() {
+// What the hook can still catch on its way out.
+SceneObject* FindBandAhead() {
+  constexpr float HighestWithCaption = 850;  // on the meter
   const FourthReeler& cast = *FourthReeler::Get();
-  return cast.CurrentPhase == FourthReelerPhase::Outkast &&
-         std::ranges::any_of(ColumnObserver::Get()->GoodOccupants, [&](const auto& node) {
-           return node->IsInRangeOfHookAtYPos(cast.CurrentYValue, 0);
-         });
+  if (cast.CurrentPhase != FourthReelerPhase::Outkast) return nullptr;
+  for (const auto& node : ColumnObserver::Get()->GoodOccupants) {
+    const float place = node->MeterPosition(), hook = cast.CurrentYValue;
+    if (place > hook || node->IsInRangeOfHookAtYPos(hook, 0))
+      return place < HighestWithCaption ? &node->Object() : nullptr;
+  }
+  return nullptr;
 }
 
 // Of a new player's boxes and their items. Whoever has taken an item knows how.
@@ -119,10 +124,10 @@ void ThirdTutorialScheduler::OnStep() {
 // The first boxes would wait for ever, and so would what comes out of them.
 void ThirdTutorialScheduler::HintAtWhatWaits() const {
   TutorialAreaHighligher& arrow = *TutorialAreaHighligher::Get();
-  if (IsFirstCatchAlone() && IsHookOverCatch())
-    arrow.Hint(InputManager::Get()->TheCastButton->Object(), "3.");
+  if (SceneObject* band = IsFirstCatchAlone() ? FindBandAhead() : nullptr)
+    arrow.Hint(*band, "3.", "Catch it here");
   if (Casts() != 1 || InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
-  if (SceneObject* next = FindFirstToTap()) arrow.Hint(*next, "4.");
+  if (SceneObject* next = FindFirstToTap()) arrow.Hint(*next, "4.", "Tap it");
 }
 
 // A lesson stops the time in these flights until the cast button is pressed: no screen may get in its way.

@@ -22,7 +22,7 @@ namespace {
 
 // The second step of a cast points at the meter, but it is done with the button.
 constexpr std::pair<std::string_view, const char*> Captions[] = {
-    {"1.", "Hold the button"}, {"2.", "Let go"}, {"3.", "Press the button"}, {"4.", "Tap it"}};
+    {"1.", "Hold the button"}, {"2.", "Let go"}, {"3.", "Press the button"}};
 
 const char* CaptionOf(std::string_view step) {
   for (const auto& [number, caption] : Captions)
@@ -74,6 +74,11 @@ void TutorialAreaHighligher::HighlightTap() {
 }
 
 void TutorialAreaHighligher::ShowArrowAndText(std::string text) {
+  const char* caption = CaptionOf(text);
+  ShowArrow(std::move(text), caption);
+}
+
+void TutorialAreaHighligher::ShowArrow(std::string text, const char* caption) {
   TrackedTransform = nullptr;
   isTracking_ = isHint_ = false;
   demo = true;
@@ -87,20 +92,20 @@ void TutorialAreaHighligher::ShowArrowAndText(std::string text) {
   Rectangle& arrow = ArrowImage->Frame();
   SetAnchoredX(arrow, -220);
   tween::MoveLocalXTo(&arrow.Object(), -140, 0.8f).With(Ease::OutBounce).RealTime();
-  Rectangle& caption = ArrowCaption->Frame();
+  Rectangle& words = ArrowCaption->Frame();
   const bool isOnTheRight = place + side * ArrowText->Frame().AnchoredPosition().X > 0;
-  SetAnchoredX(caption, std::copysign(caption.AnchoredPosition().X, isOnTheRight ? -1.f : 1.f));
-  ArrowCaption->SetText(CaptionOf(text));
+  SetAnchoredX(words, std::copysign(words.AnchoredPosition().X, isOnTheRight ? -1.f : 1.f));
+  ArrowCaption->SetText(caption);
   Appear(*ArrowCaption, 1);
   ArrowText->SetText(std::move(text));
   Appear(*ArrowText, 1);
 }
 
-void TutorialAreaHighligher::Hint(SceneObject& target, const std::string& text) {
+void TutorialAreaHighligher::Hint(SceneObject& target, const char* text, const char* caption) {
   isHintAskedFor_ = true;
   if (isHint_ ? TrackedTransform == &target : demo) return;
   PointAt(target);
-  ShowArrowAndText(text);
+  ShowArrow(text, caption);
   TrackedTransform = &target;
   isHint_ = true;
 }

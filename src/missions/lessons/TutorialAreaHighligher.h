@@ -18,7 +18,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   void HighlightTap();
   void ShowArrowAndText(std::string text);
   // The same for as long as it is asked for in every frame, and while nothing else is shown.
-  void Hint(SceneObject& target, const std::string& text);
+  void Hint(SceneObject& target, const char* text, const char* caption);
   // Stays on the target, a widget or something in the world, which is then all that can be tapped. What the
   // tap opens lifts the block, and so does the end of the target.
   void TrackTargetAndDisableUIClicks(SceneObject& target);
@@ -35,6 +35,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
 
  private:
   void PointAt(const SceneObject& target);
+  void ShowArrow(std::string text, const char* caption);
   bool PointsBehindScreen() const;
   void GiveUp();
   static void Appear(Graphic& part, float alpha);
