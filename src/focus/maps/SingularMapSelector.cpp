@@ -49,9 +49,8 @@ void SingularMapSelector::ShowYourself(int maxModCount) {
 }
 
 void SingularMapSelector::KeepForWhoLeaves() {
-  keeping_ = PendingGains::Get()->Promise([] {
-    if (Get()->awaitsAnswer_) Get()->PutOnStack();
-  });
+  PutOnStack();
+  ThePlayer::Get()->Flush();
 }
 
 void SingularMapSelector::RollUp(int maxModCount) {
@@ -120,7 +119,6 @@ void SingularMapSelector::TakeOffStack() {
 }
 
 void SingularMapSelector::Finish() {
-  keeping_.Pay();  // nothing is left of it once there is an answer
   ThePlayer::Get()->Flush();
   // The first map may have been answered without its button.
   qzInputModule::Get()->ReleaseTutorialExclusiveOf(AffirmButton->Object());

@@ -3,7 +3,6 @@
 #include "engine/ui/ButtonWidget.h"
 #include "focus/maps/MapOptionDisplay.h"
 #include "shell/screens/Screen.h"
-#include "state/player/PendingGains.h"
 
 namespace omnira {
 
@@ -20,8 +19,8 @@ class SingularMapSelector final : public Screen<SingularMapSelector, Component> 
 
   // With a map of so many modifiers; -1 leaves that to the roll.
   void ShowYourself(int maxModCount);
-  // For an offer that a new start wouldn't bring again: who leaves the game has the map, and may still sell
-  // it on coming back.
+  // For an offer that a new start wouldn't bring again: the player has the map from now on, and may still
+  // sell it.
   void KeepForWhoLeaves();
   // Another map in place of the one that is shown.
   void RollUp(int maxModCount);
@@ -40,7 +39,6 @@ class SingularMapSelector final : public Screen<SingularMapSelector, Component> 
 
   Widget<Label> NegatoryText{this, "NegatoryButton"};
   bool awaitsAnswer_ = false, isCounted_ = false;
-  PendingGains::Gain keeping_;
 };
 
 }  // namespace omnira
