@@ -1,0 +1,261 @@
+#include "whole/PartingFixture.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <fstream>
+#include <iostream>
+#include <set>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "Shortcuts.h"
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/store/KeyFiles.h"
+#include "events/season/SeasonalEventControllerBase.h"
+#include "scenes/AllScenes.h"
+#include "shell/clock/TimedEventController.h"
+#include "shell/input/InputManager.h"
+#include "state/saves/SaveGameManager.h"
+
+namespace omnira {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr const char* Names[] = {"stays", "stays too", "goes", "goes too"};
+constexpr int CastsWithLessons = 10;  // which begin again at the last throw
+
+struct Parting {};
+
+const char* Text(const char* variable, const char* usual = nullptr) {
+  const char* value = std::getenv(variable);
+  return value ? value : usual;
+}
+
+double Number(const char* variable, double usual) {
+  return Text(variable) ? std::atof(Text(variable)) : usual;
+}
+
+std::string ValueOf(const RecordLines& lines, const std::string& path) {
+  const auto line = lines.find(path);
+  return line == lines.end() ? "" : line->second;
+}
+
+// Pets bring gold in gusts.
+bool IsClose(const std::string& path, const std::string& a, const std::string& b) {
+  if (a == b || a + b == "0") return true;
+  const double x = std::atof(a.c_str()), y = std::atof(b.c_str());
+  if (path.starts_with("/UpgradeStatus/")) return std::max(x, y) <= 0;  // shown, but not owned
+  const bool isGold = path.find("Gold") != path.npos;
+  if (!isGold && a.find('.') == a.npos && b.find('.') == b.npos) return false;
+  constexpr double GustSeconds = 40;
+  const double gust =
+      isGold ? GustSeconds * TimedEventController::Get()->GetCurrentPassiveIncomePerSecond() : 0;
+  return std::abs(x - y) <= std::max({1.0, 0.01 * std::abs(x), gust});
+}
+
+}  // namespace
+
+void PartingFixture::Play(Exit exit) {
+  constexpr int MomentsOfCheck = 15;
+  const std::string state = Text("LEAVE_STATE", "before-reset");
+  state == "new" ? Launch() : Resume(state);
+  if (Text("LEAVE_SEASON")) {
+    SeasonalEventControllerBase::StartCalendarAt(DateTime::Local(2021, 12, 14 + Seed % 12, 15));
+    StayAway(1);
+  }
+  PlayOn(exit, int(Number("LEAVE_MOMENTS", MomentsOfCheck)));
+}
+
+void PartingFixture::PlayOn(Exit exit, int moments) {
+  exit_ = exit;
+  Finger.SecondsOfReaction = 0.1;
+  Finger.SecondsOfPatience = 360;
+  Finger.BetweenTurns = [this] { NoteScreen(); };
+  Loop().Draw.push_back([this] { EndFrame(); });
+  try {
+    PlayUntil([&] { return moments_ >= moments; }, 100'000);
+  } catch (const Parting&) {
+    GoOwnWay();
+  }
+  Loop().Draw.pop_back();
+}
+
+void PartingFixture::Report() const {
+  for (const auto& [situation, found] : found_)
+    if (found.Differing > 0)
+      ADD_FAILURE() << found.Differing << " of " << found.Moments << " moments at " << situation
+                    << ", the first: " << found.First;
+  std::cout << moments_ << " moments, " << Story.Seconds() << " s" << std::endl;
+}
+
+void PartingFixture::NoteScreen() {
+  if (!InputManager::Get()) return;
+  const SceneObject* screen = FingerPlayer::FrontScreen();
+  std::string now = OpenedBy + (screen ? screen->Name : "");
+  if (now.ends_with("AdCard") && IsThere("Collect")) now = OpenedBy + "watched ad";
+  if (now != screens_) secondsHere_ = 0;
+  screens_ = std::move(now);
+}
+
+std::string PartingFixture::Situation() const {
+  const GameState state = InputManager::Get()->CurrentState;
+  const char* place = state == GameState::FourthReelerExpanding    ? "the hook's way out"
+                      : state == GameState::FourthReelerRetracting ? "the hook's way home"
+                      : state == GameState::OpeningBooty           ? "the boxes"
+                                                                   : "home";
+  return screens_.empty() ? place : screens_ + " over " + place;
+}
+
+void PartingFixture::EndFrame() {
+  if (twin_) throw std::runtime_error("part");
+  if (!InputManager::Get() || Data().LifetimeCasts < CastsWithLessons || Input::Held()) return;
+  secondsHere_ += Time::RealDelta();
+  const bool hasSaved = std::exchange(lastSave_, Data().LastSaveTime) != Data().LastSaveTime;
+  if (exit_ == Exit::Crash && !hasSaved) return;
+  if (IsWorthALook()) Part();
+}
+
+// Shows are short, so what has just begun is looked at most, and what was seen often least.
+bool PartingFixture::IsWorthALook() {
+  if (const double at = Number("LEAVE_AT", 0); at > 0) return moments_ == 0 && Story.Seconds() >= at;
+  int& seen = found_[Situation()].Moments;
+  const double chance = exit_ == Exit::Crash ? 1 : secondsHere_ < 5 ? 0.05 : 0.01;
+  return dice_.Chance(chance / (1 + 0.2 * seen * seen));
+}
+
+void PartingFixture::Part() {
+  SaveGameManager::Get()->FinishSaving();
+  EXPECT_THROW(KeyFiles::Open("/dev/null/closed", {}), FileError);  // no thread may run in a fork
+  std::cout.flush();
+  std::vector<pid_t> twins;
+  for (const Twin twin : {Stays, StaysToo, Goes, GoesToo}) {
+    fs::remove_all(FolderOf(twin));
+    fs::copy(Folder / "saves", FolderOf(twin), fs::copy_options::recursive);
+    twins.push_back(fork());
+    if (twins.back() != 0) continue;
+    twin_ = twin;
+    constexpr unsigned MostSeconds = 120;
+    alarm(MostSeconds);
+    // The guard around this frame logs what is thrown, and the log throws it on, past the finger.
+    Log::SetSink([](Log::Level, std::string_view line) {
+      if (line.ends_with("part")) throw Parting{};
+    });
+    throw std::runtime_error("part");
+  }
+  OpenSaves(Folder / "saves");
+  for (const pid_t twin : twins) waitpid(twin, nullptr, 0);
+  ++moments_;
+  Compare();
+}
+
+void PartingFixture::GoOwnWay() {
+  RecordLines lines;
+  Log::SetSink([&](Log::Level level, std::string_view line) {
+    if (level == Log::Level::Error) lines["/Errors/" + std::string(line)] = "1";
+    if (Text("LEAVE_AT")) std::cout << Names[*twin_] << ": " << line << std::endl;
+  });
+  try {
+    OpenSaves(FolderOf(*twin_));
+    Loop().Draw.pop_back();
+    Input::ReleasePointer();
+    if (*twin_ < Goes)
+      Frames(1);
+    else
+      ComeBack();
+    Random::Rules().Seed(*twin_ + 1);
+    LetAllEnd();
+    lines.merge(ListRecord(Data()));
+  } catch (const std::exception& error) {
+    lines["/Errors/" + std::string(error.what())] = "1";
+  }
+  std::ofstream out(FolderOf(*twin_) / "record");
+  for (const auto& [path, value] : lines) out << path << '\t' << value << '\n';
+  out.close();
+  std::_Exit(0);
+}
+
+void PartingFixture::ComeBack() {
+  if (exit_ == Exit::Leave) Loop().ToBackground();
+  SaveGameManager::Get()->FinishSaving();
+  const double now = WallClock::Now();
+  Restart();
+  OpenSaves(FolderOf(*twin_));
+  Device::Forms() = {};
+  Input::ResizeWindow({750, 1334});
+  RegisterAllScenes();
+  WallClock::Fix(now);
+  Open();
+}
+
+// These give something that is there again after a start, so the boxes around it are opened too. Others would
+// have the finger shop with one twin, and not with the other.
+bool PartingFixture::WaitsForAnswer() const {
+  static constexpr std::string_view Screens[] = {"AdCard", "EggHatchAnimator", "Perkflow", "ReportCard"};
+  return std::ranges::find(Screens, screens_) != std::end(Screens);
+}
+
+// What flies lands, shows end, and what waits for a press gets it.
+void PartingFixture::LetAllEnd() {
+  constexpr double Frame = 1.0 / 30, SecondsOfShows = 25, MostSecondsOfAnswers = 120;
+  for (double passed = 0; passed < SecondsOfShows; passed += Frame) Loop().Step(Frame);
+  if (!WaitsForAnswer()) return Loop().ToBackground();
+  FingerPlayer player(Loop(), 1);
+  const double end = Time::Real() + MostSecondsOfAnswers;
+  player.PlayUntil(
+      [&] { return Time::Real() > end || (FingerPlayer::IsHome() && !FingerPlayer::FrontScreen()); }, 1);
+  Loop().ToBackground();
+}
+
+void PartingFixture::OpenSaves(const fs::path& folder) {
+  KeyFiles::Open(folder, {"save", "settings", "cloud"});
+}
+
+fs::path PartingFixture::FolderOf(Twin twin) const {
+  return Folder / Names[twin];
+}
+
+RecordLines PartingFixture::Read(Twin twin) const {
+  RecordLines lines;
+  std::ifstream in(FolderOf(twin) / "record");
+  for (std::string line; std::getline(in, line);)
+    if (const std::size_t tab = line.find('\t'); tab != line.npos)
+      lines[line.substr(0, tab)] = line.substr(tab + 1);
+  return lines;
+}
+
+void PartingFixture::Compare() {
+  const RecordLines stays = Read(Stays), staysToo = Read(StaysToo), goes = Read(Goes),
+                    goesToo = Read(GoesToo);
+  const RecordLines before = ListRecord(Data());
+  EXPECT_FALSE(stays.empty() || staysToo.empty() || goes.empty() || goesToo.empty())
+      << "a twin crashed at " << Story.Seconds();
+  std::set<std::string> paths;
+  for (const RecordLines* twin : {&stays, &goes})
+    for (const auto& [path, value] : *twin) paths.insert(path);
+
+  std::string when(60, '\0');
+  when.resize(std::size_t(std::snprintf(when.data(), when.size(), "%s, seed %d, %.1f s",
+                                        Text("LEAVE_STATE", "usual state"), Seed, Story.Seconds())));
+  std::ofstream table(Text("LEAVE_TABLE", "/dev/null"), std::ios::app);
+  table << when << '\t' << Situation() << '\t' << FingerPlayer::Describe() << '\n';
+  std::string differences;
+  std::map<std::string, int> told;
+  const bool tellsAll = Text("LEAVE_AT");
+  for (const std::string& path : paths) {
+    const std::string a = ValueOf(stays, path), b = ValueOf(goes, path);
+    if (a == b || a != ValueOf(staysToo, path) || b != ValueOf(goesToo, path)) continue;
+    if (!tellsAll && (IsClose(path, a, b) || IsExplained(path, Situation()))) continue;
+    const std::string line = path + ": " + a + ", who goes: " + b + ", before: " + ValueOf(before, path);
+    table << "  " << line << '\n';
+    constexpr int Most = 3;
+    if (++told[path.substr(0, path.find('/', 1))] <= Most || tellsAll) differences += "\n  " + line;
+  }
+  Found& found = found_[Situation()];
+  ++found.Moments;
+  if (!told.empty() && found.Differing++ == 0) found.First = when + differences;
+}
+
+}  // namespace omnira

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <string>
+
+#include "FingerFixture.h"
+#include "whole/RecordLines.h"
+
+namespace omnira {
+
+// A long game that goes on in several ways from any frame: the process forks, the finger lets go, each twin
+// goes its way and answers what still comes before it, and what their records hold in the end is compared.
+// Two stay and two go, each with dice of its own: a difference counts where both of a pair agree.
+//
+// Besides the variables of the finger:
+//   LEAVE_MOMENTS=1000      looks at so many moments
+//   LEAVE_STATE=late-game   begins there, and with "new" at the very start
+//   LEAVE_SEASON=1          plays in the season
+//   LEAVE_AT=664.7          looks at that second alone, and tells all that happens
+//   LEAVE_TABLE=FILE        gets every difference
+class PartingFixture : public FingerFixture {
+ protected:
+  // Who leaves comes back at once; who crashes does so right after a save.
+  enum class Exit { Leave, Crash };
+
+  // From the state that is asked for.
+  void Play(Exit exit);
+  // From here, until there were so many moments in all.
+  void PlayOn(Exit exit, int moments);
+  // Each kind of moment at which who went had less or more in the end fails once.
+  void Report() const;
+
+  // What the rules explain, by the path in the record and the kind of moment: "SimpleShop over home".
+  virtual bool IsExplained(const std::string& path, const std::string& moment) const = 0;
+
+  std::string OpenedBy;  // before the names of the screens
+
+ private:
+  enum Twin { Stays, StaysToo, Goes, GoesToo };
+
+  void NoteScreen();
+  std::string Situation() const;
+  void EndFrame();
+  bool IsWorthALook();
+  void Part();
+  [[noreturn]] void GoOwnWay();
+  void ComeBack();
+  bool WaitsForAnswer() const;
+  void LetAllEnd();
+  static void OpenSaves(const std::filesystem::path& folder);
+  std::filesystem::path FolderOf(Twin twin) const;
+  RecordLines Read(Twin twin) const;
+  void Compare();
+
+  struct Found {
+    int Moments = 0, Differing = 0;
+    std::string First;
+  };
+
+  Random dice_{99};
+  Exit exit_ = Exit::Leave;
+  std::string screens_;
+  double secondsHere_ = 0;
+  DateTime lastSave_;
+  int moments_ = 0;
+  std::map<std::string, Found> found_;  // by the kind of moment
+  std::optional<Twin> twin_;            // in its process
+};
+
+}  // namespace omnira
