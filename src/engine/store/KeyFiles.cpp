@@ -22,7 +22,7 @@ namespace {
 struct SaveFolder {
   SaveFolder(const std::string& root, std::vector<std::string> folders)
       : Root(root), Folders(std::move(folders)), Lock(Root / ".lock", O_RDWR | O_CREAT), Writer(Root) {
-    if (Lock < 0) throw FileError(root + ": " + std::strerror(errno));
+    if (Lock < 0) throw FileError("The saves can't be kept in " + root + ": " + std::strerror(errno));
     if (::flock(Lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
       throw FileError("Another game is running with the saves in " + root);
   }
@@ -76,7 +76,7 @@ void KeyFiles::Open(std::string saveFolder, std::vector<std::string> folders) {
   Opened().reset();
   std::error_code error;
   fs::create_directories(saveFolder, error);
-  Check(error, saveFolder);
+  Check(error, "The saves can't be kept in " + saveFolder);
   Opened() = std::make_unique<SaveFolder>(saveFolder, std::move(folders));
 }
 
