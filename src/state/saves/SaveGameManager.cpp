@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cctype>
 #include <chrono>
-#include <limits>
 #include <utility>
 
 #include "engine/scene/Log.h"
@@ -71,7 +70,7 @@ void SaveGameManager::OnStep() {
 
 void SaveGameManager::SaveGame(std::string_view saveID, std::string serialisedData) {
   int& number = numbers_[saveID];
-  if (number < std::numeric_limits<int>::max()) ++number;
+  number = SaveStamp::NumberAfter(number);
   SaveCopy(std::string(saveID) + ".sav", std::move(serialisedData));
 }
 

@@ -1,6 +1,8 @@
 #include "state/saves/SaveStamp.h"
 
 #include <algorithm>
+#include <iterator>
+#include <limits>
 #include <set>
 #include <sstream>
 #include <utility>
@@ -50,6 +52,20 @@ std::string OriginalOf(std::string name) {
   return name + ".sav";
 }
 
+// Who goes back to an earlier version plays on without numbers. What that version left in the game's own file
+// came after all numbered copies of it.
+void NumberPlayedOn(SaveStamp& save, const std::vector<SaveStamp>& numbered) {
+  const std::string own = save.id + ".sav";
+  if (save.File != own) return;
+  for (const SaveStamp& copy : numbered) {
+    if (copy.id != save.id && OriginalOf(copy.File) != own) continue;
+    for (const auto& [id, number] : copy.SaveNumbers) {
+      int& known = save.SaveNumbers[id];
+      known = std::max(known, id == save.id ? SaveStamp::NumberAfter(number) : number);
+    }
+  }
+}
+
 }  // namespace
 
 SaveStamp SaveStamp::Read(std::string file, std::string_view save) {
@@ -58,7 +74,10 @@ SaveStamp SaveStamp::Read(std::string file, std::string_view save) {
   JsonReader in(save);
   in.OpenObject();
   std::string_view member;
-  while (!(stamp.SerializationVersion && stamp.LastSaveTime) && in.NextMember(member)) {
+  const auto isComplete = [&] {
+    return !stamp.id.empty() && stamp.SerializationVersion && stamp.LastSaveTime;
+  };
+  while (!isComplete() && in.NextMember(member)) {
     if (member == NumbersName)
       ReadValue(in, stamp.SaveNumbers);
     else if (member == "id")
@@ -70,6 +89,7 @@ SaveStamp SaveStamp::Read(std::string file, std::string_view save) {
     else
       in.Skip();
   }
+  if (stamp.id.empty() && !stamp.LastSaveTime) throw BadJson("no save of a game");
   return stamp;
 }
 
@@ -78,9 +98,15 @@ std::string SaveStamp::Number(const Numbers& numbers, std::string save) {
   return save.insert(1, '"' + std::string(NumbersName) + "\":" + ToJson(numbers) + ',');
 }
 
+int SaveStamp::NumberAfter(int number) {
+  return number == std::numeric_limits<int>::max() ? number : number + 1;
+}
+
 void SaveStamp::NumberEarlier(std::vector<SaveStamp>& saves) {
   const auto isNumbered = [](const SaveStamp& save) { return !save.SaveNumbers.Empty(); };
   if (std::ranges::all_of(saves, isNumbered)) return;
+  std::vector<SaveStamp> numbered;
+  std::ranges::copy_if(saves, std::back_inserter(numbered), isNumbered);
   const std::set<std::string> retired = RetiredFiles();
   for (SaveStamp& save : saves) {
     if (isNumbered(save)) continue;
@@ -89,6 +115,7 @@ void SaveStamp::NumberEarlier(std::vector<SaveStamp>& saves) {
       for (const std::string& file : retired) save.SaveNumbers.Set(WithoutEnding(file), 1);
     const bool isCopy = original != save.File;
     save.SaveNumbers.Set(isCopy ? WithoutEnding(original) : save.id, isCopy ? 0 : 1);
+    NumberPlayedOn(save, numbered);
   }
 }
 

@@ -29,6 +29,7 @@ struct SaveStamp {
   static SaveStamp Read(std::string file, std::string_view save);
   // The save with these numbers in front.
   static std::string Number(const Numbers& numbers, std::string save);
+  static int NumberAfter(int number);
   // Numbers those of earlier versions, which have none, as those versions told them apart.
   static void NumberEarlier(std::vector<SaveStamp>& saves);
 

@@ -109,6 +109,23 @@ TEST_F(SeveralSaves, NoCopyReplacesTheGameThatIsPlayed) {
   EXPECT_EQ(CastsOfNextStart(), 20) << "the clock was behind";
 }
 
+// Earlier versions drop the numbers, and know nothing of those in the copies.
+TEST_F(SeveralSaves, WhatAnEarlierVersionPlayedOnIsNoOlderThanTheCopies) {
+  Play(10, 900);
+  PlayerData next;
+  next.LifetimeCasts = 20;
+  Scenes::Register("PregameScene", [] {});
+  EXPECT_TRUE(Saves().BeginAgainWith(next));
+  Play(30, 1000);
+  KeyFiles::Store("save/my copy.sav", KeyFiles::Load(Path()).value());
+  KeepSpare("2");
+  Play(40, 1100);
+  KeyFiles::Store(Path(), SaveOf(50, 1050, 8, Data().id));
+  EXPECT_EQ(CastsOfNextStart(), 50);
+  Play(60, 100);
+  EXPECT_EQ(CastsOfNextStart(), 60);
+}
+
 TEST_F(SeveralSaves, ASpareOneStepsInForADamagedSaveAndIsTheGameFromThenOn) {
   Play(10, 2000);
   KeepSpare("2");
@@ -189,6 +206,14 @@ TEST_F(SaveTest, ADamagedSaveIsPutAsideAndTheOneBeforeGoesOn) {
   EXPECT_EQ(Saves().UnreadableSaves, std::vector<std::string>{"new.sav"});
   EXPECT_EQ(KeyFiles::Load("save/new.sav.damaged"), damaged);
   EXPECT_EQ(Files(), (std::set<std::string>{"old.sav", "new.sav.damaged"}));
+}
+
+TEST_F(SaveTest, AnObjectOfSomethingElseIsNoSave) {
+  KeyFiles::Store("save/a.sav", R"({"MusicVol": 1})");
+  ExpectError("L - Unable to load save a.sav");
+  ExpectError("no save of a game");
+  Begin();
+  EXPECT_FALSE(Data().PlayerHardpoints.empty());
 }
 
 TEST_F(SaveTest, ASaveCutOffAnywhereIsNoSave) {
