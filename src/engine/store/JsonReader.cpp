@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <concepts>
 #include <cstdint>
+#include <limits>
 #include <utility>
 #include <vector>
 
@@ -22,10 +24,20 @@ bool EndsWord(char letter) {
   return IsSpace(letter) || letter == ',' || letter == '}' || letter == ']' || letter == ':' || letter == '"';
 }
 
+// What fits no such number: next to nothing, or without end.
+template <std::floating_point Real>
+Real OutOfRange(std::string_view digits) {
+  constexpr Real Endless = std::numeric_limits<Real>::infinity();
+  if (digits.find('-', 1) != digits.npos) return 0;
+  return digits.starts_with('-') ? -Endless : Endless;
+}
+
 template <class Value>
 bool Parse(std::string_view digits, Value& value) {
   Value parsed;
-  const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), parsed);
+  auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), parsed);
+  if constexpr (std::floating_point<Value>)
+    if (error == std::errc::result_out_of_range) parsed = OutOfRange<Value>(digits), error = std::errc();
   if (error != std::errc() || end != digits.data() + digits.size()) return false;
   value = parsed;
   return true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <cstdint>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -18,6 +19,9 @@ namespace engine {
 namespace fs = std::filesystem;
 
 namespace {
+
+// Many times the longest save, and still read at once. A broken disk gives files any size.
+constexpr std::uintmax_t LongestText = 64 << 20;
 
 struct SaveFolder {
   SaveFolder(const std::string& root, std::vector<std::string> folders)
@@ -99,6 +103,7 @@ std::optional<std::string> KeyFiles::Load(std::string_view path) {
   const auto size = fs::file_size(file, error);
   if (error == std::errc::no_such_file_or_directory) return {};
   Check(error, path);
+  if (size > LongestText) throw FileError(std::string(path) + ": far too long for a text of this game");
   std::string text(size, '\0');
   if (!std::ifstream(file, std::ios::binary).read(text.data(), std::streamsize(size)))
     throw FileError(std::string(path) + ": can't be read");

@@ -175,6 +175,8 @@ TEST(Json, ReadsWhatOthersWrite) {
   EXPECT_EQ(value.Levels.At(Habitat::Island), 3);
   EXPECT_TRUE(value.Owned.At(5));
   EXPECT_EQ(FromJson<int>("1e300"), std::numeric_limits<int>::max());
+  EXPECT_EQ(FromJson<int>("-1e999"), std::numeric_limits<int>::min());
+  EXPECT_EQ(FromJson<float>("1e-999"), 0);
   EXPECT_EQ(FromJson<int>("\"NaN\""), 0);
 }
 
