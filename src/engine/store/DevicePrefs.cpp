@@ -33,6 +33,16 @@ Prefs& Current() {
   return prefs;
 }
 
+// Without its last change the file would grant what was just refused. Without the file, the player is asked
+// again.
+void ForgetStored() {
+  try {
+    KeyFiles::Delete(Path);
+  } catch (const FileError& error) {
+    Log::Warning(error.what());
+  }
+}
+
 }  // namespace
 
 int DevicePrefs::Get(std::string_view key, int absent) {
@@ -45,6 +55,7 @@ void DevicePrefs::Set(std::string_view key, int value) {
     KeyFiles::Store(Path, ToJson(Current().Values));
   } catch (const FileError& error) {
     Log::Error(std::string("Failed to store the device's settings: ") + error.what());
+    ForgetStored();
   }
 }
 

@@ -1,5 +1,7 @@
 #include <algorithm>
 #include <cerrno>
+#include <cstdint>
+#include <filesystem>
 #include <fstream>
 #include <future>
 #include <gtest/gtest.h>
@@ -161,6 +163,12 @@ TEST_F(KeyFilesTest, FollowsNoLinkOutOfItsFolder) {
   EXPECT_EQ(KeyFiles::List("save"), std::vector<std::string>{"1.sav"});
 }
 
+TEST_F(KeyFilesTest, ReadsNothingOfAbsurdLength) {
+  KeyFiles::Store("save/1.sav", "text");
+  std::filesystem::resize_file(saves_.Path / "save/1.sav", std::uintmax_t(1) << 40);
+  EXPECT_THROW(KeyFiles::Load("save/1.sav"), FileError);
+}
+
 TEST_F(KeyFilesTest, WritesNothingBeforeWhatCameFirst) {
   std::string order;
   FileWriter::Disk.Rename = [&](const char* from, const char* to) {
@@ -201,7 +209,10 @@ TEST_F(KeyFilesTest, DevicePrefsOutliveTheProgramButNotADamagedFile) {
   FileWriter::Disk.Write = [](int, const void*, std::size_t) -> ssize_t { return Fail(ENOSPC); };
   DevicePrefs::Set("pAnalytics", 0);
   EXPECT_EQ(DevicePrefs::Get("pAnalytics", 1), 0);
+  EXPECT_FALSE(KeyFiles::Exists("device.json")) << "it would grant what was refused";
   FileWriter::Disk = disk_;
+  DevicePrefs::Set("HasDoneIntro", 1);
+  EXPECT_EQ(OnDisk("device.json"), R"({"pAds":0,"HasDoneIntro":1,"pAnalytics":0})");
 
   const EmptySaveFolder second;
   EXPECT_EQ(DevicePrefs::Get("pAds", 1), 1);
