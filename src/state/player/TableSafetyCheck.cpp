@@ -1,6 +1,7 @@
 // What a loaded save may hold that the data doesn't: it is older or newer than the data, or spoilt.
 #include <algorithm>
 #include <limits>
+#include <type_traits>
 
 #include "engine/scene/Log.h"
 #include "foundation/definitions/Database.h"
@@ -8,14 +9,18 @@
 #include "pets/records/PetTemplate.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
+#include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
 
 namespace {
 
 constexpr int AnyNumber = std::numeric_limits<int>::max();
+constexpr double AnyFactor = std::numeric_limits<double>::max();
 
-void HoldWithin(int& number, int lowest, int highest, const std::string& what) {
+template <class Number>
+void HoldWithin(Number& number, std::type_identity_t<Number> lowest, std::type_identity_t<Number> highest,
+                const std::string& what) {
   if (highest < lowest || (number >= lowest && number <= highest)) return;
   Log::Error("The saved " + what + ", " + std::to_string(number) + ", is none that the game has");
   number = std::clamp(number, lowest, highest);
@@ -31,10 +36,19 @@ void HoldToTable(int& number, const Table& table, const std::string& what) {
   HoldWithin(number, lowest, highest, what);
 }
 
+void CheckRanks(PlayerData& player) {
+  for (auto& [id, rank] : player.TechnologyRanks)
+    if (const UpgradeTemplate* technology = Database::Get()->TechnologyTemplates.Get(id))
+      HoldWithin(rank, 0, technology->TechnologyRankCount, "rank of " + technology->UpgradeName);
+  for (auto* ranks : {&player.DadozudazRanks, &player.DadozudazRecoveryRanks})
+    for (auto& [id, rank] : *ranks) HoldWithin(rank, 0, AnyNumber, "rank of dadozudaz " + std::to_string(id));
+}
+
 void CheckPet(const PetTemplate& pet, PetStatus& status) {
   HoldWithin(status.ActiveLoveLevel, 0, int(pet.LevelDataList.size()) - 1, "level of " + pet.PetName);
   HoldWithin(status.PrimaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
   HoldWithin(status.SecondaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
+  HoldWithin(status.CurrentGoalerIncrements, 0, AnyNumber, "goals of " + pet.PetName);
   if (!status.ActiveOutfit.empty() && !FindOwned(Database::Get()->OutfitLookup, status.ActiveOutfit))
     status.ActiveOutfit.clear();
 }
@@ -56,6 +70,14 @@ bool HasLostItsWreck(const std::shared_ptr<TreasureMap>& map) {
   if (map->GetMapType()) return false;
   Log::Warning("A map leads to \"" + map->MapTypeName + "\", which is no longer part of the game");
   return true;
+}
+
+void CheckMap(const TreasureMap& map) {
+  constexpr int HighestLevel = 2;
+  for (const auto& wreck : map.MapOccupants)
+    for (int* level : {&wreck->RarityModifierLevel, &wreck->SizeModifierLevel, &wreck->SpeedLevel,
+                       &wreck->ValueLevel, &wreck->HeavyLevel})
+      HoldWithin(*level, 0, HighestLevel, "level of a wreck on a map");
 }
 
 // Whatever a letter or a quest is about: about something gone, it could never be answered.
@@ -88,6 +110,9 @@ void ThePlayer::TableSafetyCheck() {
   HoldToTable(data.CurrentAdvancementLevel, database.AdvancementLevels, "island level");
   HoldToTable(data.LauncherQuality, database.LauncherRanks, "launcher rank");
   HoldWithin(data.HighestIslandDevelopmentPurchased, 0, AnyNumber, "island development");
+  HoldWithin(data.CurrentAscensionIncomeMultiplier, 0, AnyFactor, "income of earlier lifetimes");
+  HoldWithin(data.JingleIncomeMultiplier, 0, AnyFactor, "income of the season");
+  CheckRanks(data);
   for (const auto& [name, status] : data.PetStatuses) {
     if (const PetTemplate* pet = database.PetLookup.Get(name)) CheckPet(*pet, *status);
     // It hasn't left yet: it does so like any other, in the next frame.
@@ -97,6 +122,7 @@ void ThePlayer::TableSafetyCheck() {
     if (!favourite.empty()) FindOwned(database.PetLookup, favourite);  // it stays, and may come back
   for (const auto& [group, status] : data.FurnitureStatus) CheckFurniture(group, *status);
   std::erase_if(data.MapStack, HasLostItsWreck);
+  for (const auto& map : data.MapStack) CheckMap(*map);
   std::erase_if(data.ActiveMessages, [](const auto& letter) { return !CanBeAnswered(*letter); });
   if (data.ActiveQuest && !CanBeAnswered(*data.ActiveQuest)) data.ActiveQuest.reset();
   for (const auto& [key, buff] : data.ActiveBuffs) buff->BuffIdentifier = key;

@@ -1,11 +1,16 @@
+#include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <map>
+#include <nlohmann/json.hpp>
 #include <optional>
 #include <string>
 #include <system_error>
 #include <unistd.h>
 #include <utility>
+#include <vector>
 
 #include "FullDisk.h"
 #include "GameFixture.h"
@@ -17,14 +22,58 @@
 #include "pets/records/PetTemplate.h"
 #include "pets/teams/Favourites.h"
 #include "shell/dialogs/MessageBox.h"
+#include "shell/input/InputManager.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 
 namespace fs = std::filesystem;
 
+// The numbers and names in a save, by kind: those of one member in all records of one field.
+class Leaves {
+ public:
+  explicit Leaves(const nlohmann::json& save) {
+    const nlohmann::json members = save.flatten();
+    for (const auto& [place, value] : members.items()) {
+      const std::string field = place.substr(0, place.find('/', 1));
+      const bool isDate = value.is_string() && Contains(value.get<std::string>(), "-") &&
+                          std::isdigit(static_cast<unsigned char>(value.get<std::string>().front()));
+      if (isDate || std::ranges::count(Kept, field) > 0) continue;
+      kinds_[field + place.substr(place.rfind('/'))].emplace_back(place);
+    }
+  }
+  // Every so many kinds, beginning with the `first`.
+  nlohmann::json Spoil(nlohmann::json save, const nlohmann::json& wrong, std::size_t first,
+                       std::size_t every) const {
+    for (std::size_t number = 0; const auto& [kind, places] : kinds_) {
+      if (number++ % every != first) continue;
+      for (const auto& place : places) {
+        auto& value = save[place];
+        if (value.is_number() == wrong.is_number() && value.is_string() == wrong.is_string()) value = wrong;
+      }
+    }
+    return save;
+  }
+
+ private:
+  // They say which save goes on, and whether the lessons are over.
+  static constexpr std::string_view Kept[] = {"/SaveNumbers", "/id", "/SerializationVersion",
+                                              "/LifetimeCasts"};
+
+  std::map<std::string, std::vector<nlohmann::json::json_pointer>> kinds_;
+};
+
 class SpoiltSavesTest : public GameFixture {
  protected:
+  void Cast() {
+    if (InputManager::Get()->CurrentState != GameState::ViewingHome || Data().PowerCharges <= 0) return;
+    Player.Press("TheCastButton");
+    Seconds(1.2);
+    Player.Release();
+    Seconds(3);
+    Player.Tap("TheCastButton");
+    Seconds(6);
+  }
   fs::path File(const std::string& name) const { return Folder / "saves/save" / name; }
   // Ends the program, and leaves the player's file as `change` makes it.
   template <class Change>
@@ -139,6 +188,38 @@ TEST_F(SpoiltSavesTest, WhatTheDataNoLongerHasIsPassedOver) {
   EXPECT_EQ(Data().FavouritePet1, "Nobody") << "it may come back";
   EXPECT_EQ(Favourites::NameIn(1), "");
   Seconds(1);
+}
+
+// Each kind once with each value, several of them in one save.
+TEST_F(SpoiltSavesTest, AnyNumberAndAnyNameMayBeWrong) {
+  Open("late-game");
+  const std::string path = "save/" + Data().id + ".sav";
+  Loop().Quit();
+  StartAgain();
+  const auto save = nlohmann::json::parse(KeyFiles::Load(path).value());
+  const Leaves leaves(save);
+  std::vector<std::string> errors;
+  const auto collect = [&](Log::Level level, std::string_view line) {
+    const bool isMended = Contains(line, "is none that the game has") || Contains(line, "LEVEL SAFETY CHECK");
+    if (level == Log::Level::Error && !isMended) errors.emplace_back(line);
+  };
+
+  constexpr std::size_t SavesPerValue = 10;
+  const std::vector<nlohmann::json> values = {-1, 99, 100'000, "Moon"};
+  for (const auto& wrong : values)
+    for (std::size_t turn = 0; turn < SavesPerValue; ++turn) {
+      SCOPED_TRACE(wrong.dump() + ", turn " + std::to_string(turn));
+      KeyFiles::Store(path, leaves.Spoil(save, wrong, turn, SavesPerValue).dump());
+      const auto sink = Log::SetSink(collect);
+      Open();
+      if (!Loop().ExitCode()) Cast();
+      Log::SetSink(sink);
+      EXPECT_EQ(Loop().Refusal(), "");
+      EXPECT_EQ(errors, std::vector<std::string>());
+      errors.clear();
+      Loop().Quit();
+      StartAgain();
+    }
 }
 
 TEST_F(SpoiltSavesTest, AVisitOfNoLengthAndAMisnamedBuffJustEnd) {
