@@ -71,7 +71,7 @@ void TimedEventController::ReplayAbsence() {
   ThePlayer& player = *ThePlayer::Get();
   const double away = std::clamp(DateTime::Now() - player.data.LastSaveTime, 0.0, LongestAbsenceSeconds);
   const int hours = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::MaxAwayTime, HoursThatCountInFull);
-  const double counted = std::min(away, hours * Helpers::OneHour);
+  const double counted = std::clamp(double(hours) * Helpers::OneHour, 0.0, away);
 
   BeginSummary();
   ReplayFully(counted);

@@ -15,7 +15,8 @@ namespace omnira {
 
 namespace {
 
-constexpr int AnyNumber = std::numeric_limits<int>::max();
+// More than anybody reaches, with room for what the rules add to it or multiply it by.
+constexpr int AnyNumber = 10'000'000;
 constexpr double AnyFactor = std::numeric_limits<double>::max();
 
 template <class Number>
@@ -28,7 +29,7 @@ void HoldWithin(Number& number, std::type_identity_t<Number> lowest, std::type_i
 
 template <class Table>
 void HoldToTable(int& number, const Table& table, const std::string& what) {
-  int lowest = AnyNumber, highest = std::numeric_limits<int>::min();
+  int lowest = std::numeric_limits<int>::max(), highest = std::numeric_limits<int>::min();
   for (const auto& [key, row] : table) {
     lowest = std::min(lowest, key);
     highest = std::max(highest, key);
@@ -48,6 +49,7 @@ void CheckPet(const PetTemplate& pet, PetStatus& status) {
   HoldWithin(status.ActiveLoveLevel, 0, int(pet.LevelDataList.size()) - 1, "level of " + pet.PetName);
   HoldWithin(status.PrimaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
   HoldWithin(status.SecondaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
+  HoldWithin(status.TimesHatched, 0, AnyNumber, "eggs of " + pet.PetName);
   HoldWithin(status.CurrentGoalerIncrements, 0, AnyNumber, "goals of " + pet.PetName);
   if (!status.ActiveOutfit.empty() && !FindOwned(Database::Get()->OutfitLookup, status.ActiveOutfit))
     status.ActiveOutfit.clear();
@@ -58,6 +60,8 @@ void CheckFurniture(int group, FurnitureStatus& status) {
   const auto& buildings = Database::Get()->BuildingLookup;
   int& level = status.FurnitureDevelopmentLevel;
   HoldWithin(level, 0, AnyNumber, "level of furniture " + std::to_string(group));
+  // It would catch up on all that it missed since then.
+  status.FurnitureProcTimeRegister = std::max(status.FurnitureProcTimeRegister, 0.0);
   int levels = 0;
   while (levels < level && buildings.Has(group + levels)) ++levels;
   if (levels == level || !buildings.Has(group)) return;

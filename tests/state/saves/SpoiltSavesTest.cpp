@@ -205,7 +205,7 @@ TEST_F(SpoiltSavesTest, AnyNumberAndAnyNameMayBeWrong) {
   };
 
   constexpr std::size_t SavesPerValue = 10;
-  const std::vector<nlohmann::json> values = {-1, 99, 100'000, "Moon"};
+  const std::vector<nlohmann::json> values = {-1, 99, 100'000, 2'147'483'647, "Moon"};
   for (const auto& wrong : values)
     for (std::size_t turn = 0; turn < SavesPerValue; ++turn) {
       SCOPED_TRACE(wrong.dump() + ", turn " + std::to_string(turn));
