@@ -5,6 +5,7 @@
 #include "ScreenChecks.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
+#include "pets/island/IslandManager.h"
 #include "service/ProfileViewGui.h"
 #include "service/quiz/BonusNames.h"
 #include "service/quiz/QuizUI.h"
@@ -126,6 +127,18 @@ TEST_F(QuizTest, TheLongestAnswersFit) {
     for (std::string& blemish : FindBlemishes(Quiz().Object())) blemishes.insert(std::move(blemish));
   }
   EXPECT_EQ(blemishes, std::set<std::string>());
+}
+
+TEST_F(QuizTest, AsksForPetsThatThePlayerHasMet) {
+  Open("late-game");
+  std::string stranger;
+  for (const auto& [name, status] : Data().PetStatuses)
+    if (!IslandManager::Get()->YouGotAnyOfThem(name)) stranger = name;
+  ASSERT_NE(stranger, "");
+  Data().PetStatuses.At(stranger)->Discovered = false;
+  for (int round = 0; round < 500; ++round)
+    if (const auto question = QuizQuestion::Roll(QuizType::WhoIsThisPet))
+      for (const auto& answer : question->Answers) ASSERT_FALSE(Contains(answer.Text, stranger));
 }
 
 }  // namespace

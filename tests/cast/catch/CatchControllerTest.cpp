@@ -215,4 +215,25 @@ TEST_F(CatchControllerTest, ABonusForOneCastEndsThoughThePlayerQuitsRightAfterIt
   EXPECT_FALSE(Data().ActiveBuffs.Has("OneCast"));
 }
 
+TEST_F(CatchControllerTest, AScreenInMidCatchLeavesTheOtherBoxes) {
+  for (const char* name : {"Gold Shop Voucher", "Research Paper", "Catalog: Parapet", "ReportCardSpecial",
+                           "Catalog: Jingles Shoppe"}) {
+    SCOPED_TRACE(name);
+    Open("late-game");
+    Show({{"HomeBox", {name}}, {"HomeBox", {"Spoon"}}});
+    Box(1).CurrentHitPoints = 1e9;
+    const Ref<ActivePullable> first = &Box(0), second = &Box(1);
+    Break(*first);
+    CollectAll(*first);
+    Seconds(2.5);
+    ASSERT_TRUE(qzCanvasManager::Get()->IsLive());
+    qzCanvasManager::Get()->CanvasStack.back()->Object().Find<BaseUI>()->CloseClick();
+    Seconds(4);
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(second && !second->Handled);
+    EXPECT_EQ(State(), GameState::OpeningBooty);
+    EXPECT_EQ(Data().nPendingCatch->HintedPullables.size(), 1u);
+  }
+}
+
 }  // namespace omnira

@@ -3,6 +3,7 @@
 #include "cast/launch/CastFixture.h"
 #include "cast/launch/ClinkNotification.h"
 #include "columns/meter/ColumnObserver.h"
+#include "columns/records/WreckTemplate.h"
 #include "shell/screens/Bossman.h"
 #include "upgrades/shop/SimpleShop.h"
 
@@ -265,6 +266,21 @@ TEST_F(CastTest, TheWelcomeBackWaitsForTheHook) {
   ComeHome();
   Seconds(0.5);
   EXPECT_TRUE(qzCanvasManager::Get()->IsLive());
+}
+
+TEST_F(CastTest, ALongOneMovesTheMilestoneAndACrystalBallShowsAll) {
+  Data().SimpleStatCounters.Set("LIFETIME-LastMilestoneWreck", 1);
+  Give("TroveIdentifyChanceFlat", 101);
+  Give("LauncherDistanceMulti", 3);
+  Launch(ClinkAccuracy::Good);
+  const double depth = 0.6 * Cast().MeterDistanceTarget;
+  const WreckColumn& column = WreckColumnProvider::Get()->GetActiveWreckColumn();
+  const ColumnOccupant& milestone = *column.GetMilestoneOccupant();
+  ASSERT_LT(milestone.GetWreckTemplate()->StartDepth, depth);
+  EXPECT_EQ(milestone.AscentTarget, depth);
+  EXPECT_NEAR(milestone.HomeDepth, depth, 0.5);
+  EXPECT_GT(column.LiveOccupants.size(), 1u);
+  for (const auto& node : column.LiveOccupants) EXPECT_TRUE(node->ShouldShowIdentity);
 }
 
 }  // namespace omnira

@@ -11,6 +11,7 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/screens/Bossman.h"
+#include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
@@ -192,6 +193,68 @@ TEST_F(ActiveLootItemTest, AGemsTrailTakesNeitherBonusNorTip) {
   Lay(Database::Get()->GetLootItemsWithIdentityTag("Gem").front()->DisplayName.c_str()).Tappable_OnTap();
   EXPECT_EQ(Data().ActiveBuffs.At("TrailCollector")->ExpiryValue, 5);
   EXPECT_FALSE(ThePlayer::Get()->HasViewedTutorial("PROTIP-TrailCollector"));
+}
+
+TEST_F(ActiveLootItemTest, CoffeeWakesAndFeverPaysOnEveryTap) {
+  Give("WiredChanceFlat", 101);
+  Give("WiredTimeFlat", 2);
+  Data().PowerCharges = 0;
+  Lay("Coffee Bean").Tappable_OnTap();
+  EXPECT_EQ(Data().PowerCharges, 5);
+  EXPECT_NEAR(Data().ActiveBuffs.At("Wired")->ExpiryValue, 60 * Stat(FilterRequest::WiredTime), 0.1);
+  EXPECT_EQ(Data().ActiveBuffs.At("Wired")->FilterValue, 100);
+
+  Give("LootItemTicketGainFlat", 3);
+  const double tickets = Data().BankedTickets;
+  ActiveLootItem& trinket = Lay("Spoon");
+  trinket.TrinketLevel = 1;
+  trinket.Tappable_OnTap();
+  EXPECT_EQ(Data().BankedTickets, tickets + 3);
+  Lay("Garden Egg").Tappable_OnTap();
+  EXPECT_EQ(Data().BankedTickets, tickets + 6);
+}
+
+TEST_F(ActiveLootItemTest, AFocusIsARelicAtTheLatestAfterForty) {
+  Open("late-game");
+  const char* counter = "LIFETIME-FocusCatchesSinceLastUnique";
+  const auto take = [&](int catches) {
+    for (auto& [slot, focus] : Data().FocusInventorySlots) focus = nullptr;
+    ThePlayer::Get()->SetSimpleStat(counter, catches);
+    Lay("Unidentified Heart Charm").Tappable_OnTap();
+    for (const auto& [slot, focus] : Data().FocusInventorySlots)
+      if (focus) return focus->RarityAndHenceInferredModCount;
+    throw std::runtime_error("no focus");
+  };
+  EXPECT_EQ(take(40), RarityClass::Relic);
+  EXPECT_EQ(Counter(counter), 0);
+  EXPECT_NE(take(24), RarityClass::Relic);
+  EXPECT_EQ(Counter(counter), 25);
+}
+
+TEST_F(ActiveLootItemTest, ABubbleSeldomHoldsAnEgg) {
+  const auto countEggs = [&](int casts, float cooldown) {
+    Data().LifetimeCasts = casts;
+    int eggs = 0;
+    for (int i = 0; i < 1000; ++i) {
+      Data().BubbleEggCooldown = cooldown;
+      ItemBubble* bubble = ItemBubble::Spawn(Database::Get()->GetPetByName("Egghog"), {});
+      const LootItemTemplate& item = *bubble->ContainedItem->BaseTemplate;
+      const bool isEgg = item.HasIdentityTag("Egg");
+      EXPECT_TRUE(item.EligibleForBubble);
+      EXPECT_EQ(bubble->ContainedItem->TrinketLevel, 0);
+      EXPECT_EQ(Data().BubbleEggCooldown, isEgg ? 900 : cooldown);
+      eggs += isEgg;
+      bubble->Object().Destroy();
+      if (i % 100 == 0) Frames(1);
+    }
+    return eggs;
+  };
+  EXPECT_EQ(countEggs(39, 0), 0);
+  EXPECT_EQ(countEggs(40, 1), 0);
+  const int eggs = countEggs(40, 0);
+  EXPECT_GT(eggs, 0);
+  Give("BubbleSpecialGenerationChanceFlat", 50);  // common items that are rolled again
+  EXPECT_GT(countEggs(40, 0), 3 * eggs);
 }
 
 }  // namespace omnira

@@ -5,6 +5,7 @@
 #include "columns/meter/SonarEffect.h"
 #include "columns/meter/WaiterController.h"
 #include "columns/wrecks/WreckColumnProvider.h"
+#include "state/stats/Stat.h"
 
 namespace omnira {
 
@@ -86,6 +87,30 @@ TEST_F(WaiterControllerTest, SonarsComeToThoseWhoHaveAScanner) {
   EXPECT_TRUE(isDue(49, 16));
   for (int i = 0; i < 3; ++i) Waiters().RollNewWaiterAndAdd();
   EXPECT_FALSE(isDue(49, 16)) << "three are waiting";
+}
+
+TEST_F(WaiterControllerTest, TheyLieFurtherAndFurtherAway) {
+  const float reach = LastingLauncherDistance();
+  const float slots[] = {1.5f, 3.5f, 5.5f};
+  for (int round = 0; round < 300; ++round) {
+    Data().WaiterDefinitions.clear();
+    for (const auto& icon : Waiters().CurrentWaiters) icon->Object().SetActive(false);
+    Waiters().CurrentWaiters.clear();
+    for (const float slot : slots) {
+      Waiters().RollNewWaiterAndAdd();
+      const WaiterDefinition& waiter = *Data().WaiterDefinitions.back();
+      const float rarity = waiter.Rarity == RarityClass::Epic   ? 1.75f
+                           : waiter.Rarity == RarityClass::Rare ? 1.25f
+                                                                : 1;
+      const float part = waiter.MetersRemaining / (reach * slot * rarity);
+      ASSERT_GE(part, 0.799f);
+      ASSERT_LE(part, 1.201f);
+      const bool isEpicKind = waiter.MyType == WaiterType::FossilBox || waiter.MyType == WaiterType::Boss ||
+                              waiter.MyType == WaiterType::Rara;
+      ASSERT_EQ(isEpicKind, waiter.Rarity == RarityClass::Epic);
+    }
+    ASSERT_GE(Data().WaiterDefinitions.back()->Rarity, RarityClass::Rare);
+  }
 }
 
 }  // namespace omnira

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <set>
 #include <string>
 
@@ -222,6 +223,48 @@ TEST_F(WreckColumnTest, WaitersBecomeWhatTheyPromised) {
     EXPECT_EQ(node.ShouldShowIdentity, isShown);
     EXPECT_TRUE(node.fromWaiter);
   }
+}
+
+TEST_F(WreckColumnTest, NodesAreSeldomBetterThanOthers) {
+  constexpr int Rolls = 20'000;
+  std::map<std::string, int> found;
+  for (int i = 0; i < Rolls; ++i) {
+    ColumnOccupant node;
+    node.InitToDepthBasedRandom(150);
+    const std::pair<const char*, int> levels[] = {{"speed", node.SpeedLevel},
+                                                  {"rarity", node.RarityModifierLevel},
+                                                  {"size", node.SizeModifierLevel},
+                                                  {"value", node.ValueLevel},
+                                                  {"heavy", node.HeavyLevel}};
+    for (const auto& [name, level] : levels) ++found[name + std::to_string(level)];
+    found["shown"] += node.ShouldShowIdentity;
+    const int bonus = 3 * (node.RarityModifierLevel + node.SizeModifierLevel + node.ValueLevel);
+    ASSERT_GE(node.LifetimeRemaining, 2 + bonus - node.SpeedLevel);
+    ASSERT_LE(node.LifetimeRemaining, 4 + bonus - node.SpeedLevel);
+  }
+  for (const std::string name : {"speed", "rarity", "size", "value"}) {
+    EXPECT_NEAR(found[name + "1"], Rolls * 0.04, 150) << name;
+    EXPECT_NEAR(found[name + "2"], Rolls * 0.01, 80) << name;
+  }
+  EXPECT_NEAR(found["heavy1"], Rolls * 0.02, 100);
+  EXPECT_NEAR(found["shown"], Rolls * 0.3, 350);
+}
+
+TEST_F(WreckColumnTest, ARechargeComesToThoseWhoNeedOne) {
+  const auto count = [](int charges, int resets) {
+    Data().PowerCharges = charges;
+    Set("LIFETIME-OmnirasPerformed", resets);
+    int found = 0;
+    for (int i = 0; i < 600; ++i) {
+      Nodes().clear();
+      Generate();
+      found += Count(Identity::Recharge);
+    }
+    return found;
+  };
+  EXPECT_NEAR(count(1, 1), 60, 30);
+  EXPECT_EQ(count(2, 1), 0);
+  EXPECT_EQ(count(1, 0), 0);
 }
 
 }  // namespace omnira

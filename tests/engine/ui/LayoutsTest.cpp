@@ -81,6 +81,7 @@ TEST_F(LayoutsTest, SaysWhereAFileIsWrong) {
       {"list Bad cell Nothing", "Bad.screen:1: \"cell\": there is no template \"Nothing\""},
       {"text Bad \"no end", "Bad.screen:1: the text has no end"},
       {"box Bad\n    text", "Bad.screen:2: stands too far in"},
+      {"box Bad\n text", "Bad.screen:2: stands too far in"},
       {"box \"Nameless\"", "Bad.screen:1: a template needs a name"},
       {"box TestShop", "Bad.screen:1: there is another one in Test.screen"},
       {"box Bad is TestOffer\n  text NameText", "Bad.screen:1: TestOffer: no widget for the field BuyButton"},

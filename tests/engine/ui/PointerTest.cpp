@@ -193,4 +193,13 @@ TEST_F(PointerTest, AButtonSinksAndCountsClicks) {
   EXPECT_EQ(releases, 2) << "whoever repeats while it is held has to end";
 }
 
+TEST_F(PointerTest, ADragThatIsCutShortDropsNothing) {
+  AddTaker<DragWitness>("Item", {{-100, -100}, {100, 100}});
+  PressAt({0, 0});
+  MoveTo({50, 0});
+  Input::ReleaseAll();
+  Frames(2);
+  EXPECT_EQ(TakeNotes(), (Notes{"Item press", "Item begin", "Item drag", "Item release", "Item end"}));
+}
+
 }  // namespace engine

@@ -115,5 +115,15 @@ TEST_F(FocusGeneratorTest, OnlyOpenSocketsGiveBuffs) {
   for (const auto& [name, buff] : Data().ActiveBuffs) EXPECT_FALSE(Contains(name, "Focus-"));
 }
 
+TEST_F(FocusGeneratorTest, AnAugmentedFocusRisesByOneRarity) {
+  OpenAtLevel(12);
+  for (const auto& [from, to] : {std::pair{Common, Common}, {Uncommon, Rare}, {Rare, Epic}}) {
+    FocusItem focus = *FocusGenerator::GenerateNewFocusItem(20, Uncommon);
+    focus.RarityAndHenceInferredModCount = from;
+    FocusGenerator::AugmentAndIncrementItem(focus, 1);
+    EXPECT_EQ(focus.RarityAndHenceInferredModCount, to);
+  }
+}
+
 }  // namespace
 }  // namespace omnira

@@ -52,6 +52,14 @@ TEST_F(LessonGatesTest, CloseWhenTheLessonWasSeen) {
   EXPECT_FALSE(Gates::ShouldDoBlockingTutorialCapacity());
 }
 
+TEST_F(LessonGatesTest, TheProfileOpensAfterTheFourteenthCast) {
+  Begin();
+  Data().LifetimeCasts = 14;
+  EXPECT_FALSE(Gates::ShouldAllowPrestigeButtonPress());
+  Data().LifetimeCasts = 15;
+  EXPECT_TRUE(Gates::ShouldAllowPrestigeButtonPress());
+}
+
 TEST_F(LessonGatesTest, AnEggIsForcedOnceWhenItIsDue) {
   Begin();
   Player().SetSimpleStat("DoBuddyForces", 1);

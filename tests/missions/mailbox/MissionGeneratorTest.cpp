@@ -173,5 +173,12 @@ TEST_F(MissionGeneratorTest, ALongLetterKeepsItsButtonsInReach) {
   EXPECT_TRUE(Letters().empty());
 }
 
+TEST_F(MissionGeneratorTest, LettersThatWaitForSomethingStay) {
+  for (const MessageIdentity kind : {PetMission, VevuriConstruction, ZuridarPerformanceGoal,
+                                     ZazezuPerformanceGoal, VarazerodDeliverXInstantReward})
+    EXPECT_TRUE(MissionGenerator::IsPersistentMission(kind)) << int(kind);
+  EXPECT_FALSE(MissionGenerator::IsPersistentMission(ZazudevodUnconditionalGift));
+}
+
 }  // namespace
 }  // namespace omnira

@@ -199,6 +199,8 @@ TEST_F(BattlefieldFilterTest, MilestonesAndExcelPetsCountAnewWhenInvalidated) {
   EXPECT_DOUBLE_EQ(filter.GetExcelPetCamraderieBonusWithFakeTier(), 6);
   filter.InvalidatePetCamraderieBonusCache();
   EXPECT_DOUBLE_EQ(filter.GetExcelPetCamraderieBonus(), 2);
+  Give("GenericValuePerExcelPetFlat", 10);
+  EXPECT_DOUBLE_EQ(filter.GetExcelPetCamraderieBonus(), 3) << "a new bonus counts at once";
 }
 
 TEST_F(BattlefieldFilterTest, PetsEarnByTheirHomeTheirNameAndExcelPets) {

@@ -92,5 +92,15 @@ TEST_F(CardsTest, TheWholeCollectionPassesThroughAFewCells) {
   EXPECT_LE(List().Object().AllBelow<SuperscrollCard>(true).size(), 24u);
 }
 
+TEST_F(CardsTest, TheLastTicketsBuyOne) {
+  Open("cast-ten");
+  const UpgradeTemplate& card = Database::Get()->GetUpgradeByName("Bubble Bath");
+  Data().BankedTickets = CardRules::TicketPrice(card);
+  CardCollectionGui::Get()->ShowYourselfYouCoward();
+  CardCollectionGui::Get()->PlayerRequestedPurchaseOf(card);
+  EXPECT_TRUE(ThePlayer::Get()->HasFullyClaimedUpgrade(card));
+  EXPECT_EQ(Data().BankedTickets, 0);
+}
+
 }  // namespace
 }  // namespace omnira
