@@ -5,9 +5,11 @@
 #include "cast/catch/CatchFixture.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/loot/ActiveLootItem.h"
+#include "focus/idol/IdolBlessingGui.h"
 #include "foundation/definitions/Database.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
 #include "shell/screens/BaseUI.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -233,6 +235,22 @@ TEST_F(CatchControllerTest, AScreenInMidCatchLeavesTheOtherBoxes) {
     EXPECT_TRUE(second && !second->Handled);
     EXPECT_EQ(State(), GameState::OpeningBooty);
     EXPECT_EQ(Data().nPendingCatch->HintedPullables.size(), 1u);
+  }
+}
+
+TEST_F(CatchControllerTest, TheIdolsSmiteOpensTheBoxes) {
+  for (const bool smites : {false, true}) {
+    Open("second-run");
+    if (smites) Give("IdolSmiteFlat", 1);
+    Show({{"HomeBox", {"Spoon"}}});
+    const Ref<ActivePullable> box = &Box(0);
+    box->CurrentHitPoints = 1e12;
+    IdolBlessingGui& idol = *IdolBlessingGui::Get();
+    idol.ShowYourselfYouCoward();
+    Player.WaitUntil([] { return !qzInputModule::Get()->IsLocked(); }, "the idol");
+    Player.Tap(idol.CloseOrProgressButton->Object());
+    Seconds(1);
+    EXPECT_EQ(!box || box->Opened, smites);
   }
 }
 

@@ -47,6 +47,66 @@ class GameClockTest : public IslandFixture {
   Referable listener_;
 };
 
+// Letters, offers and the potion of poking wait for whoever plays.
+TEST_F(GameClockTest, EachTimerRunsInPlayAndSomeInAnAbsence) {
+  const struct {
+    const char* Name;
+    double (*Left)();
+    bool RunsInAnAbsence = true;
+  } timers[] = {
+      {"bubble eggs", [] { return double(Data().BubbleEggCooldown); }},
+      {"focus offers", [] { return double(Data().FocusOfferingCooldown); }},
+      {"the idol", [] { return Data().IdolCooldown; }},
+      {"first favourite", [] { return double(Data().FavouritePet1ChangeCooldown); }},
+      {"second favourite", [] { return double(Data().FavouritePet2ChangeCooldown); }},
+      {"third favourite", [] { return double(Data().FavouritePet3ChangeCooldown); }},
+      {"charges", [] { return double(Data().PowerChargeGenerationCooldown); }},
+      {"visitors", [] { return double(Data().TimeUntilNextWanderingPet); }},
+      {"a roomy island", [] { return double(Data().WanderingPetSafetyTimer); }},
+      {"projects", [] { return double(Data().ProjectsInProgress.at(0)->TimeRemaining); }},
+      {"buffs", [] { return double(Data().ActiveBuffs.At("Timed")->ExpiryValue); }},
+      {"furniture", [] { return double(Data().FurnitureStatus.At(1100)->FurnitureProcTimeRegister); }},
+      {"a visit", [] { return double(StatusOf("Egghog").VisitTimeRemaining); }},
+      {"gift letters", [] { return double(Data().UnconditionalGiftCooldown); }, false},
+      {"ad offers", [] { return double(Data().AdOfferCooldown); }, false},
+      {"Rerav", [] { return double(Data().ReravPrestigeCooldown); }, false},
+      {"the potion of poking", [] { return -Data().PlaytimeSinceLastPoking; }, false},
+      {"time played", [] { return -Data().TotalActiveTime; }, false},
+  };
+  ResetOmnira(1);
+  Visit("Egghog", 5000);
+  for (float* cooldown :
+       {&Data().BubbleEggCooldown, &Data().FocusOfferingCooldown, &Data().FavouritePet1ChangeCooldown,
+        &Data().FavouritePet2ChangeCooldown, &Data().FavouritePet3ChangeCooldown,
+        &Data().PowerChargeGenerationCooldown, &Data().TimeUntilNextWanderingPet,
+        &Data().WanderingPetSafetyTimer, &Data().UnconditionalGiftCooldown, &Data().AdOfferCooldown,
+        &Data().ReravPrestigeCooldown})
+    *cooldown = 5000;
+  Data().ProjectsInProgress = {std::make_shared<ActiveJob>("Tea", 5000.f)};
+  BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "Timed",
+                                          .ExpiryType = BuffExpiryType::Time,
+                                          .ExpiryValue = 5000,
+                                          .FilterTag = "BoxHPFlat",
+                                          .FilterValue = 1});
+  const FurnitureStatus piece{
+      .MyState = FurnitureState::Active, .FurnitureDevelopmentLevel = 1, .FurnitureProcTimeRegister = 5000};
+  Data().FurnitureStatus.Set(1100, std::make_shared<FurnitureStatus>(piece));
+
+  const auto expectPassed = [&](double inPlay, double inAbsence, const auto& pass) {
+    std::vector<double> before;
+    for (const auto& timer : timers) before.push_back(timer.Left());
+    pass();
+    for (std::size_t i = 0; const auto& timer : timers)
+      EXPECT_NEAR(before[i++] - timer.Left(), inPlay + (timer.RunsInAnAbsence ? inAbsence : 0), 0.1)
+          << timer.Name;
+  };
+  Frames(1);
+  expectPassed(0, 600, [&] { StayAway(600); });
+  Time::SetScale(1);
+  Frames(1);
+  expectPassed(5, 0, [&] { Seconds(5); });
+}
+
 TEST_F(GameClockTest, NobodyLeavesBeforeTheFirstReset) {
   PetStatus& pet = Visit("Egghog", 3);
   Clock().UpdatePetStatuses(5);

@@ -1,0 +1,176 @@
+#include <algorithm>
+#include <string>
+#include <string_view>
+
+#include "columns/loot/ActiveLootItem.h"
+#include "columns/records/ComboTemplate.h"
+#include "engine/scene/Random.h"
+#include "focus/forge/ForgeRules.h"
+#include "focus/idol/FocusGenerator.h"
+#include "focus/idol/FocusInventory.h"
+#include "pets/IslandFixture.h"
+#include "pets/records/PetStatus.h"
+#include "upgrades/enchantments/EnchantmentRules.h"
+
+namespace omnira {
+namespace {
+
+constexpr int Tries = 200;
+
+BattlefieldFilter& Stats() {
+  return *BattlefieldFilter::Get();
+}
+
+PlayerData& Player() {
+  return ThePlayer::Get()->data;
+}
+
+template <FocusVariety Variety>
+double FreeForgings() {
+  int free = 0;
+  for (int i = 0; i < Tries; ++i) free += Forge::RollFree({.Variety = Variety});
+  return free;
+}
+
+double DoubledSacrifices() {
+  int doubled = 0;
+  for (int i = 0; i < Tries; ++i) doubled += Forge::RollDoubleDust();
+  return doubled;
+}
+
+double QualityOfFocuses() {
+  int quality = 0;
+  for (int i = 0; i < Tries; ++i) {
+    FocusItem focus{.ItemLevel = 20};
+    FocusGenerator::RollQuality(focus);
+    quality += focus.FocusQuality;
+  }
+  return quality;
+}
+
+FocusItem PlainFocus() {
+  FocusItem focus{.Variety = FocusVariety::Rune, .FocusQuality = 3, .ItemLevel = 20};
+  focus.IsIdentified = true;
+  focus.RarityAndHenceInferredModCount = RarityClass::Uncommon;
+  return focus;
+}
+
+double DustForImbuing() {
+  return Forge::EvaluateOpCost(ForgeOperation::Imbue, PlainFocus());
+}
+
+double DustFromASacrifice() {
+  return FocusInventory::SacrificeValue(PlainFocus());
+}
+
+double EnchantmentPointsForSpending() {
+  Player().TechnologyPoints = 0;
+  Player().BankedGold = 1e6;
+  ThePlayer::Get()->RemoveBankedGold(1e6, true);
+  return Player().TechnologyPoints;
+}
+
+double CostOfAnEnchantment() {
+  return EnchantmentRules::Cost(*Database::Get()->TechnologyTemplates.begin()->second);
+}
+
+double OmnirasForEarning() {
+  Player().LifetimeGoldEarned = Player().LifetimeOmniraPointGainEvents = 0;
+  Player().ActualOmniraPointsEarnedThisPrestige = 0;
+  ThePlayer::Get()->AddBankedGold(1e9, true);
+  return Player().ActualOmniraPointsEarnedThisPrestige;
+}
+
+double LengthOfAVisit() {
+  const PetTemplate& pet = Database::Get()->GetPetByName("Egghog");
+  PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus("Egghog");
+  IslandManager::Get()->GoHomePet("Egghog", status);
+  status.VisitTimeRemaining = -1;
+  IslandManager::Get()->SimpleSpawnPet(pet, status, false, false);
+  return status.VisitTimeRemaining;
+}
+
+double GoldOfACombo() {
+  return Stats().AdvancedFilterComboValue(*Database::Get()->BasicComboLookup.begin()->second);
+}
+
+double EffectOfACombo() {
+  return Stats().AdvancedFilterComboEfficacy("Home", 10);
+}
+
+double JinglesOfAnItem() {
+  const auto& items = Database::Get()->LootItemTemplates;
+  const auto jingle = std::ranges::find_if(
+      items, [](const auto& entry) { return entry.second->HasBehaviour("JingleCurrency"); });
+  ActiveLootItem& item = ActiveLootItem::Create(nullptr);
+  item.SyncToTemplate(*jingle->second, LootItemSource::FromBox);
+  item.IsShiny = false;
+  item.TrinketLevel = 0;
+  const double before = Player().OwnedJingle;
+  item.Tappable_OnTap();
+  return Player().OwnedJingle - before;
+}
+
+double AskWith(std::string_view tag, double bonus, double (*ask)()) {
+  Give(tag, bonus);
+  Random::Rules().Seed(1);
+  return ask();
+}
+
+using BonusesActTest = IslandFixture;
+
+// Whoever gets the bonus sees it act, in the direction that its text promises.
+TEST_F(BonusesActTest, EachChangesWhatItsTextSays) {
+  enum Way { More, Less };
+  const struct {
+    std::string_view Tag;
+    double Value;
+    Way Promise;
+    double (*Ask)();
+  } cases[] = {
+      {"CharmFreeModChanceFlat", 50, More, FreeForgings<FocusVariety::Charm>},
+      {"RuneFreeModChanceFlat", 50, More, FreeForgings<FocusVariety::Rune>},
+      {"CrystalFreeModChanceFlat", 50, More, FreeForgings<FocusVariety::Crystal>},
+      {"FocusDoubleDustChanceFlat", 50, More, DoubledSacrifices},
+      {"FocusQualityTierUpChanceFlat", 50, More, QualityOfFocuses},
+      {"ForgeDiscountPercent", 20, Less, DustForImbuing},
+      {"SacrificeBonusPercent", 50, More, DustFromASacrifice},
+      {"TechnoRateReductionFlat", 2, More, EnchantmentPointsForSpending},
+      {"EnchantmentGainPercent", 20, More, EnchantmentPointsForSpending},
+      {"EnchantmentGainMulti", 2, More, EnchantmentPointsForSpending},
+      {"EnchantmentDiscountPercent", 5, Less, CostOfAnEnchantment},
+      {"OmniraGainBoostMulti", 2, More, OmnirasForEarning},
+      {"BonusOmniraPointChanceFlat", 50, More, OmnirasForEarning},
+      {"PetVisitTimeFlat", 600, More, LengthOfAVisit},
+      {"PetVisitTimePercent", 20, More, LengthOfAVisit},
+      {"PetVisitTimeMulti", 2, More, LengthOfAVisit},
+      {"GenericComboValuePercent", 30, More, GoldOfACombo},
+      {"ComboEffectPercent", 20, More, EffectOfACombo},
+      {"JingleValueMulti", 2, More, JinglesOfAnItem},
+      {"PassiveJingleGenerationFlat", 5, More, [] { return Stats().AdvancedFilterPassiveJingleRate(); }},
+      {"LaunchSpeedBoostPerPetFlat", 5, More, [] { return double(Stats().AdvancedFilterFlightSpeed()); }},
+  };
+  Open("late-game");
+  for (const auto& [tag, value, promise, ask] : cases) {
+    const double without = tag.ends_with("Multi") ? 1 : 0;
+    const double before = AskWith(tag, without, ask), after = AskWith(tag, value, ask);
+    EXPECT_TRUE(promise == More ? after > before : after < before) << tag << ": " << before << ", " << after;
+    Give(tag, without);
+  }
+}
+
+TEST_F(BonusesActTest, ACombosOwnRaiseIt) {
+  Open("late-game");
+  const ComboTemplate& combo = *Database::Get()->BasicComboLookup.begin()->second;
+  const std::string& tribe = combo.ComboIdentityTags.at(0);
+  double gold = GoldOfACombo();
+  for (const std::string& tag : {tribe + "ComboValuePercent", tribe + "ComboValueMulti",
+                                 combo.ComboName + "SpecificComboValueMulti"}) {
+    Give(tag, 50);
+    EXPECT_GT(GoldOfACombo(), 1.2 * gold) << tag;
+    gold = GoldOfACombo();
+  }
+}
+
+}  // namespace
+}  // namespace omnira
