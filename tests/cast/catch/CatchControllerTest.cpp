@@ -5,9 +5,14 @@
 #include "cast/catch/CatchFixture.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/loot/ActiveLootItem.h"
+#include "columns/wrecks/WreckColumnProvider.h"
 #include "focus/idol/IdolBlessingGui.h"
+#include "focus/records/TreasureMap.h"
 #include "foundation/definitions/Database.h"
+#include "missions/records/MessageBase.h"
 #include "pets/eggs/EggHatchAnimator.h"
+#include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/BaseUI.h"
@@ -252,6 +257,31 @@ TEST_F(CatchControllerTest, TheIdolsSmiteOpensTheBoxes) {
     Seconds(1);
     EXPECT_EQ(!box || box->Opened, smites);
   }
+}
+
+// What has become due, met or better during a cast is seen as soon as it is over.
+TEST_F(CatchControllerTest, TheLastItemLeadsHomeWhereEverythingIsUpToDate) {
+  Open("second-run");
+  Show({{"HomeBox", {"Spoon"}}});
+  Break(Box(0));
+  Data().NextForcedRerav = Data().LifetimeCasts;
+  const MessageDefiner oneBox{.DefinerType = DefinerType::PerformanceGoal,
+                              .QuantityHint = 1,
+                              .ObservationCategory = PerformanceMissionObservationTarget::BoxesOpened};
+  const auto task = std::make_shared<MessageBase>(MessageBase{.definers = {oneBox}});
+  Data().ActiveMessages = {task};
+  Data().MapStack = {std::make_shared<TreasureMap>(TreasureMap{.MapTypeName = "Home"})};
+  PetStatus& pet = *ThePlayer::Get()->SafeGetPetStatus(IslandManager::Get()->LiveActors.begin()->first);
+  const double income = pet.CachedPrimaryTotalGenRate;
+  pet.PrimaryGeneratorCount += 100;
+
+  CollectAll(Box(0));
+  ASSERT_EQ(State(), GameState::ViewingHome);
+  EXPECT_TRUE(std::ranges::count(Data().ActiveMessages, MessageIdentity::ReravPrestige,
+                                 [](const auto& letter) { return letter->identity; }));
+  EXPECT_TRUE(task->HasCompletedPerformanceGoal);
+  EXPECT_FALSE(WreckColumnProvider::Get()->IsMain()) << "the next cast follows the map";
+  EXPECT_GT(pet.CachedPrimaryTotalGenRate, income);
 }
 
 }  // namespace omnira
