@@ -185,23 +185,26 @@ class FloatKeeper::Survey {
       berth = *found;
     }
     const Rect place = Moved(berth.Aside * pixelsPerUnit_, sight.At(berth.Share * floating.FullScale));
-    floating.isReplaced_ = std::ranges::any_of(newer_, [&](const Rect& one) { return Meet(place, one); });
-    if (floating.isReplaced_) return;
-    newer_.push_back(place);
-    Correct(sight);
+    floating.isReplaced_ = MeetsNewer(place);
+    if (!floating.isReplaced_) newer_.push_back(Around(place, Correct(sight)));
   }
 
-  // It may swoop in from somewhat nearer, where there is room for that.
-  void Correct(const Sight& sight) const {
+  bool MeetsNewer(const Rect& place) const {
+    return std::ranges::any_of(newer_, [&](const Rect& one) { return Meet(place, one); });
+  }
+
+  // It may swoop in from somewhat nearer, where there is room for that. Answers the place that it takes now.
+  Rect Correct(const Sight& sight) const {
     Floating& floating = *sight.What;
     const auto& [offset, usual, isOffPlates] = floating.berth_;
     const Vec2 aside = offset * pixelsPerUnit_;
     const float scale = floating.Object().LocalScale().X, last = usual * floating.FullScale;
     float share = scale > last ? std::min(usual, NearestSwoop * last / scale) : usual;
-    while (share * scale > last && !IsFree(Moved(aside, sight.At(share * scale)), isOffPlates))
-      share *= 0.95f;
+    const auto place = [&] { return Moved(aside, sight.At(share * scale)); };
+    while (share * scale > last && (!IsFree(place(), isOffPlates) || MeetsNewer(place()))) share *= 0.95f;
     const Vec2 pivot = sight.Parent.Apply(floating.Object().LocalPosition().Flat());
     floating.correction_ = Affine::At(pivot * (1 - share) + aside, 0, {share, share});
+    return place();
   }
 
   // Rather a bit smaller, or on a plate beside what stands there, than far away.
