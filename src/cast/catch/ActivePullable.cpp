@@ -269,6 +269,9 @@ void ActivePullable::OpenMerchantBox() {
   Opened = true;
   collider_->SetEnabled(false);
   merchant_->DoAnim();
+}
+
+void ActivePullable::NotifyMerchantMet() {
   if (!ForgetInPendingCatch())
     Log::Error("Attempted to remove rara backreference but it wasnt available in the pending catch");
   ThePlayer::Get()->ForceFlush(true);

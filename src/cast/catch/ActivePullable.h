@@ -82,6 +82,8 @@ class ActivePullable final : public Component {
   void TakeTimeDamage(float timeAway);
   // An item was collected. One that is only marked is no longer remembered, but the box isn't finished by it.
   void NotifyCollected(ActiveLootItem& item, bool onlyMarkAsDirtyDontProcessCollection);
+  // Only from now on a restarted game doesn't bring her again.
+  void NotifyMerchantMet();
   // It has nothing more to give.
   void Finish(bool forceReseek);
   void DestroyBox(float afterTime);

@@ -61,6 +61,7 @@ Routine RaraSpecialPullable::DoRaraAppearance() {
   qzInputModule::Get()->SetFullBlock(false);
   RaraGui::Get()->Box = this;
   RaraGui::Get()->ShowYourselfYouCoward();
+  Object().Find<ActivePullable>()->NotifyMerchantMet();
 }
 
 Routine RaraSpecialPullable::DoSinkback() {

@@ -160,7 +160,7 @@ std::string ActiveLootItem::GetTrinketName() const {
 
 void ActiveLootItem::Tappable_OnTap() {
   if (std::exchange(isTapped_, true)) return;
-  Count();
+  Jukebox::Get()->PlayItemGetWithAscendantPitch();
   if (BaseTemplate) DoNamedBehaviour();
   const Collection collection = BaseTemplate ? Dispatch() : DispatchWithoutRecord();
   if (const int tickets = Stat(LootItemTicketGain); tickets > 0) {
@@ -168,25 +168,13 @@ void ActiveLootItem::Tappable_OnTap() {
                                                              std::to_string(tickets) + "</style>");
     ThePlayer::Get()->data.BankedTickets += tickets;
   }
-  if (collection == Collection::Done) TellBox();
+  if (collection == Collection::Deferred) return;
+  Count();
+  TellBox();
 }
 
 void ActiveLootItem::TellBox() {
   if (PullableParent) PullableParent->NotifyCollected(*this, false);
-}
-
-void ActiveLootItem::Count() {
-  const auto count = [](const std::string& name) { ThePlayer::Get()->IncrementSimpleMaximumStat(name); };
-  count(Counters::ItemsCollected);
-  count(Counters::LifetimeItemsCollected);
-  Jukebox::Get()->PlayItemGetWithAscendantPitch();
-  if (!BaseTemplate) return;
-  if (GetRarity() <= RarityClass::Rare) count(NameOf(GetRarity()) + Counters::ItemsCollected);
-  if (const std::string& tribe = BaseTemplate->PrimaryTribeTag; !tribe.empty()) {
-    count(tribe + Counters::ItemsCollected);
-    count(Counters::Lifetime(tribe + Counters::ItemsCollected));
-  }
-  count(Counters::Lifetime(BaseTemplate->DisplayName + Counters::Collected));
 }
 
 void ActiveLootItem::DoNamedBehaviour() {

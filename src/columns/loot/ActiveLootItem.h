@@ -89,7 +89,7 @@ class ActiveLootItem final : public Component {
   Routine RevealAndBank();
   void DestroyLater(double seconds);
 
-  bool isTapped_ = false;
+  bool isTapped_ = false, isCounted_ = false;
   int copyNumber_ = 0;  // of those that a bonus made; 0: the item itself
 };
 

@@ -86,9 +86,26 @@ ActiveLootItem::Collection ActiveLootItem::Dispatch() {
   return row.Is;
 }
 
+// One whose screen is left with the game comes back, and counts then.
+void ActiveLootItem::Count() {
+  if (std::exchange(isCounted_, true)) return;
+  const auto count = [](const std::string& name) { ThePlayer::Get()->IncrementSimpleMaximumStat(name); };
+  count(Counters::ItemsCollected);
+  count(Counters::LifetimeItemsCollected);
+  if (!BaseTemplate) return;
+  if (GetRarity() <= RarityClass::Rare) count(NameOf(GetRarity()) + Counters::ItemsCollected);
+  if (const std::string& tribe = BaseTemplate->PrimaryTribeTag; !tribe.empty()) {
+    count(tribe + Counters::ItemsCollected);
+    count(Counters::Lifetime(tribe + Counters::ItemsCollected));
+  }
+  count(Counters::Lifetime(BaseTemplate->DisplayName + Counters::Collected));
+  if (!CatalogOf(*BaseTemplate).empty()) count(Counters::LifetimeCatalogsFound);
+}
+
 Callback<> ActiveLootItem::WhenScreenEnds() {
   return {this, [this] {
             Handled = true;
+            Count();
             TellBox();
             Object().Destroy();
           }};
@@ -97,6 +114,7 @@ Callback<> ActiveLootItem::WhenScreenEnds() {
 // What its screen gives can't be had again by starting the game anew.
 void ActiveLootItem::LeavePendingCatch() {
   Handled = true;
+  Count();
   if (PullableParent) PullableParent->NotifyCollected(*this, true);
 }
 
@@ -138,7 +156,6 @@ void ActiveLootItem::OpenEventShop() {
 }
 
 void ActiveLootItem::OpenCatalog() {
-  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeCatalogsFound);
   FurnitureGui::Get()->ShowYourselfYouCoward(CatalogOf(*BaseTemplate));
   FurnitureGui::Get()->FinishedCallback = WhenScreenEnds();
 }

@@ -203,6 +203,7 @@ TEST_F(MapsTest, WhoLeavesDuringTheOfferOfAPieceOfFurnitureHasTheMapOnce) {
 
 TEST_F(MapsTest, WhoQuitsDuringTheOfferOfABoxFindsItInTheBoxAgain) {
   Open("before-reset");
+  const int found = ThePlayer::Get()->GetSimpleStat("LIFETIME-Mystery HookCollected");
   Data().nPendingCatch = HintedCatch{.HintedPullables = {std::make_shared<HintedPullable>(
                                          HintedPullable{"HomeBox", {"Mystery Hook"}, 0, true})}};
   ThePlayer::Get()->SetSimpleStat(Counters::LifetimeMapsFound, 0);
@@ -219,6 +220,7 @@ TEST_F(MapsTest, WhoQuitsDuringTheOfferOfABoxFindsItInTheBoxAgain) {
   Reopen();
   EXPECT_EQ(Data().MapStack.size(), 1u);
   EXPECT_FALSE(Data().nPendingCatch);
+  EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("LIFETIME-Mystery HookCollected"), found + 1);
 }
 
 TEST_F(MapsTest, AMapThatWasKeptLeadsTheNextCast) {

@@ -24,6 +24,7 @@
 #include "pets/records/PetGoalerDefinition.h"
 #include "pets/records/PetTemplate.h"
 #include "pets/teams/PetTeams.h"
+#include "pets/treehouse/FurnitureGui.h"
 #include "prestige/achievements/Cheevos.h"
 #include "prestige/levels/LevelUp.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
@@ -109,6 +110,7 @@ class CheevoCountersTest : public CatchFixture {
     CombinedLootDisplay::Get()->DoBatchFinish(true);
     StayAway(0);
     Collect("Catalog: Treehouse");
+    FurnitureGui::Get()->CloseClick();
     SingularMapSelector::Get()->ShowYourself(-1);
   }
   void CareForPets() {
