@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <cstdlib>
 #include <regex>
 
+#include "scenes/samples/ScreenSamples.h"
 #include "whole/PartingFixture.h"
 
 namespace omnira {
@@ -35,15 +37,18 @@ constexpr Exception Exceptions[] = {
     {"^/ActiveQuest", "EggHatch", "a quest that the egg fulfils becomes a letter"},
     {"ClaimedStattacos|(LifetimeCasts|LTC|PowerCharges|SpeedBonus|Completed)$|Perfect|Distance|Casts[ATS]",
      "way out", "a hook with nothing on it was never thrown"},
-    {"^/MapStack|NextForcedRerav$", "way out", "the same"},
-    {"^/(nPendingCatch|Inventory|ComboInventory)|MapMod|Perfect", "way home",
-     "boxes are rolled when they come up"},
-    {"Inventory|^/Accumulator|TutorialsViewed|BankedTickets|TicketMachine",
+    {"^/(MapStack|WaiterDefinitions)|NextForcedRerav$", "way out", "the same"},
+    {"^/"
+     "(nPendingCatch|Inventory|ComboInventory|ActiveQuest|NextForced)|MapMod|Perfect|Rush|Combos|Collected|"
+     "Extracted|Since|Spawns",
+     "way home", "boxes are rolled when they come up"},
+    {"Inventory|^/Accumulator|TutorialsViewed|BankedTickets|TicketMachine|PowerCharges|MapMod|Trail",
      "EggHatch|ReportCard|Perkflow|AdCard", "copies of items, perks and lessons are dealt with dice"},
-    {"PetStatuses/|PetsHatched/|(Outfit|Primary|Secondary)/",
-     "(EggHatch|ReportCard|Perkflow).* over the boxes",
+    {"^/PetStatuses/.*(LoveValue|GenerationRate)$|(Outfit|Primary|Secondary)/", "", "who visits is rolled"},
+    {"PetStatuses/|PetsHatched/", "(EggHatch|ReportCard|Perkflow).* over the boxes",
      "further eggs are rolled: only how many hatch must agree"},
-    {"Potion", "^(AdCard|MessageTickerMessage)", "who leaves an ad before its end hasn't watched it"},
+    {"Potion|BankedTickets|TicketMachine", "^(AdCard|MessageTickerMessage|RaraGui)",
+     "who leaves an ad before its end hasn't watched it"},
     {"Soda|Workout|MasterChest|^/ProgressiveStat|Inventory/(Food|Toy): ", "",
      "furniture and chests roll what they give"},
     {"^/MapStack|MapsFound$", " over ", "furniture offers its maps only to who looks at the island"},
@@ -83,6 +88,21 @@ TEST_F(LeaveTest, WhoLeavesAtAnyMomentHasWhatWhoStaysHas) {
 
 TEST_F(LeaveTest, ASaveNeverHoldsHalfOfOneThing) {
   Play(Exit::Crash);
+  Report();
+}
+
+TEST_F(LeaveTest, WhoLeavesFromAnyScreenHasItToo) {
+  const char* asked = std::getenv("LEAVE_SCREENS");
+  if (!asked) GTEST_SKIP() << "LEAVE_SCREENS=Quiz tries those, and LEAVE_SCREENS= all";
+  constexpr int MomentsEach = 3;
+  for (const ScreenSample& sample : ScreenSamples::All()) {
+    if (sample.Name.find(asked) == sample.Name.npos) continue;
+    Resume(sample.From);
+    Seconds(1);
+    OpenedBy = std::string(sample.Name) + '>';
+    sample.Open();
+    PlayOn(Exit::Leave, MomentsEach);
+  }
   Report();
 }
 

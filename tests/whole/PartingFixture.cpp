@@ -76,7 +76,7 @@ void PartingFixture::PlayOn(Exit exit, int moments) {
   Finger.BetweenTurns = [this] { NoteScreen(); };
   Loop().Draw.push_back([this] { EndFrame(); });
   try {
-    PlayUntil([&] { return moments_ >= moments; }, 100'000);
+    PlayUntil([this, last = moments_ + moments] { return moments_ >= last; }, 100'000);
   } catch (const Parting&) {
     GoOwnWay();
   }
@@ -165,7 +165,7 @@ void PartingFixture::GoOwnWay() {
       Frames(1);
     else
       ComeBack();
-    Random::Rules().Seed(*twin_ + 1);
+    Random::Rules().Seed(std::uint64_t(4 * moments_ + *twin_ + 1));
     LetAllEnd();
     lines.merge(ListRecord(Data()));
   } catch (const std::exception& error) {

@@ -27,7 +27,7 @@ class PartingFixture : public FingerFixture {
 
   // From the state that is asked for.
   void Play(Exit exit);
-  // From here, until there were so many moments in all.
+  // From here, for so many moments.
   void PlayOn(Exit exit, int moments);
   // Each kind of moment at which who went had less or more in the end fails once.
   void Report() const;
