@@ -46,11 +46,11 @@ class MerchantTest : public GameFixture {
     Slot(4).RollYouselfTo(kind, RarityClass::Rare);
     const RaraOffer offer = Slot(4).Offer.value();
     EXPECT_EQ(offer.MyRollType, kind);
-    Data().BankedTickets = offer.MyCost + 7;
+    Data().BankedTickets = offer.MyCost;
     Tap(4);
-    EXPECT_EQ(Data().BankedTickets, offer.MyCost + 7) << "the first press inspects";
+    EXPECT_EQ(Data().BankedTickets, offer.MyCost) << "the first press inspects";
     for (int press = 0; press < 3; ++press) Tap(4);
-    EXPECT_EQ(Data().BankedTickets, 7);
+    EXPECT_EQ(Data().BankedTickets, 0);
     return offer;
   }
 

@@ -144,7 +144,7 @@ TEST_F(TimeAwayTest, IsWelcomedUnlessAResetWasTheReason) {
     return isWelcomed;
   };
   EXPECT_FALSE(isWelcomedAfter(299));
-  EXPECT_TRUE(isWelcomedAfter(301));
+  EXPECT_TRUE(isWelcomedAfter(300));
   Clock().DontShowSummaryOnNextReturn = true;
   EXPECT_FALSE(isWelcomedAfter(301));
   EXPECT_TRUE(isWelcomedAfter(301));
