@@ -159,7 +159,7 @@ TEST_F(BonusesActTest, EachChangesWhatItsTextSays) {
   }
 }
 
-TEST_F(BonusesActTest, ACombosOwnRaiseIt) {
+TEST_F(BonusesActTest, ACombosOwnBonusesRaiseItsGold) {
   Open("late-game");
   const ComboTemplate& combo = *Database::Get()->BasicComboLookup.begin()->second;
   const std::string& tribe = combo.ComboIdentityTags.at(0);

@@ -117,6 +117,15 @@ TEST_F(LessonsTest, TheDroppersPointsLeadToTheFightOnlyIfTheyFillTheBar) {
   }
 }
 
+TEST_F(LessonsTest, EnchantmentsAreRecalledToWhoHasMoreThan150Points) {
+  Data().LifetimeCasts = 15;
+  Data().TutorialsViewed.Remove("EnchantReminder");
+  Data().TechnologyPoints = 150;
+  EXPECT_FALSE(Lessons().MaybeShowEnchantmentReminder());
+  Data().TechnologyPoints = 150.5;
+  EXPECT_TRUE(Lessons().MaybeShowEnchantmentReminder());
+}
+
 TEST_F(LessonsTest, TheLimitBreakIsExplainedOnceHoweverOftenItIsAskedFor) {
   for (int frame = 0; frame < 90; ++frame) {
     Lessons().MaybeShowLimitBreakExplanation();
