@@ -25,6 +25,10 @@ PlayerData& Player() {
   return ThePlayer::Get()->data;
 }
 
+const PetTemplate& Egghog() {
+  return Database::Get()->GetPetByName("Egghog");
+}
+
 template <FocusVariety Variety>
 double FreeForgings() {
   int free = 0;
@@ -82,11 +86,10 @@ double OmnirasForEarning() {
 }
 
 double LengthOfAVisit() {
-  const PetTemplate& pet = Database::Get()->GetPetByName("Egghog");
   PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus("Egghog");
   IslandManager::Get()->GoHomePet("Egghog", status);
   status.VisitTimeRemaining = -1;
-  IslandManager::Get()->SimpleSpawnPet(pet, status, false, false);
+  IslandManager::Get()->SimpleSpawnPet(Egghog(), status, false, false);
   return status.VisitTimeRemaining;
 }
 
@@ -148,6 +151,14 @@ TEST_F(BonusesActTest, EachChangesWhatItsTextSays) {
       {"ComboEffectPercent", 20, More, EffectOfACombo},
       {"JingleValueMulti", 2, More, JinglesOfAnItem},
       {"PassiveJingleGenerationFlat", 5, More, [] { return Stats().AdvancedFilterPassiveJingleRate(); }},
+      {"TouchPowerPercent", 20, More, [] { return Stats().AdvancedFilterTouchPower(0); }},
+      {"GeneratorOutputPercent", 20, More,
+       [] { return Stats().AdvancedFilterGeneratorOutput(Egghog(), 1e6); }},
+      {"PetGenerationSpeedPercent", 20, More,
+       [] { return double(Stats().AdvancedFilterPetGenerationSpeed(Egghog())); }},
+      {"PetBonusCapacityFlat", 2, More, [] { return double(IslandManager::Get()->GetCurrentCapacity()); }},
+      {"StartJumpsFlat", 5, More, [] { return Stats().AdvancedFilterStartJumps(); }},
+      {"JumpsPerPetFlat", 5, More, [] { return double(Stats().AdvancedFilterJumpsPerPet()); }},
       {"LaunchSpeedBoostPerPetFlat", 5, More, [] { return double(Stats().AdvancedFilterFlightSpeed()); }},
   };
   Open("late-game");
