@@ -114,6 +114,25 @@ double JinglesOfAnItem() {
   return Player().OwnedJingle - before;
 }
 
+double MilestoneBonus() {
+  Stats().InvalidateTechMultiCache();
+  return Stats().GetMilestoneBonus();
+}
+
+template <PetAction Action>
+double LoveGained() {
+  return Stats().AdvancedFilterLoveGainedForPetAction(Egghog(), Action, AffinityLevel::Perfect);
+}
+
+template <RarityClass Rarity>
+double ValueOfAnItem() {
+  const auto& items = Database::Get()->LootItemTemplates;
+  const auto item = std::ranges::find_if(items, [](const auto& entry) {
+    return entry.second->Rarity == Rarity && entry.second->HasIdentityTag("Home");
+  });
+  return Stats().AdvancedFilterSingleValue(*item->second, LootItemSource::FromBox, false, false, -1);
+}
+
 double AskWith(std::string_view tag, double bonus, double (*ask)()) {
   Give(tag, bonus);
   Random::Rules().Seed(1);
@@ -159,6 +178,17 @@ TEST_F(BonusesActTest, EachChangesWhatItsTextSays) {
       {"PetBonusCapacityFlat", 2, More, [] { return double(IslandManager::Get()->GetCurrentCapacity()); }},
       {"StartJumpsFlat", 5, More, [] { return Stats().AdvancedFilterStartJumps(); }},
       {"JumpsPerPetFlat", 5, More, [] { return double(Stats().AdvancedFilterJumpsPerPet()); }},
+      {"AttackDamagePerIslandLevelFlat", 5, More, [] { return Stats().AdvancedFilterTouchPower(0); }},
+      {"TouchPowerPerTimesOmniraedFlat", 5, More, [] { return Stats().AdvancedFilterTouchPower(0); }},
+      {"IncomeBoostPerAchievementFlat", 5, More, MilestoneBonus},
+      {"IncomeBoostPerOmniraUpgradeFlat", 5, More, MilestoneBonus},
+      {"PetPetLoveGainPercent", 50, More, LoveGained<PetAction::Pet>},
+      {"PetPlayLoveGainPercent", 50, More, LoveGained<PetAction::Play>},
+      {"PetFeedLoveGainPercent", 50, More, LoveGained<PetAction::Feed>},
+      {"CommonItemFromBoxValuePercent", 20, More, ValueOfAnItem<RarityClass::Common>},
+      {"RareItemFromBoxValuePercent", 20, More, ValueOfAnItem<RarityClass::Rare>},
+      {"FocusInventorySlotsFlat", 1, More,
+       [] { return double(Stats().AdvancedFilterTotalInventorySlots()); }},
       {"LaunchSpeedBoostPerPetFlat", 5, More, [] { return double(Stats().AdvancedFilterFlightSpeed()); }},
   };
   Open("late-game");
