@@ -17,6 +17,7 @@ namespace {
 
 // More than anybody reaches, with room for what the rules add to it or multiply it by.
 constexpr int AnyNumber = 10'000'000;
+constexpr int BestFocusQuality = 8;
 constexpr double AnyFactor = std::numeric_limits<double>::max();
 
 template <class Number>
@@ -45,12 +46,23 @@ void CheckRanks(PlayerData& player) {
     for (auto& [id, rank] : *ranks) HoldWithin(rank, 0, AnyNumber, "rank of dadozudaz " + std::to_string(id));
 }
 
+// What a pet thinks of a food or a toy.
+void CheckTastes(OrderedMap<std::string, AffinityLevel>& tastes) {
+  for (auto& [item, taste] : tastes) {
+    int level = int(taste);
+    HoldWithin(level, 0, int(AffinityLevel::Perfect), "taste for " + item);
+    taste = AffinityLevel(level);
+  }
+}
+
 void CheckPet(const PetTemplate& pet, PetStatus& status) {
   HoldWithin(status.ActiveLoveLevel, 0, int(pet.LevelDataList.size()) - 1, "level of " + pet.PetName);
   HoldWithin(status.PrimaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
   HoldWithin(status.SecondaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
   HoldWithin(status.TimesHatched, 0, AnyNumber, "eggs of " + pet.PetName);
   HoldWithin(status.CurrentGoalerIncrements, 0, AnyNumber, "goals of " + pet.PetName);
+  CheckTastes(status.FoodAffinityLevels);
+  CheckTastes(status.ToyAffinityLevels);
   if (!status.ActiveOutfit.empty() && !FindOwned(Database::Get()->OutfitLookup, status.ActiveOutfit))
     status.ActiveOutfit.clear();
 }
@@ -70,18 +82,47 @@ void CheckFurniture(int group, FurnitureStatus& status) {
   level = levels;
 }
 
-bool HasLostItsWreck(const std::shared_ptr<TreasureMap>& map) {
-  if (map->GetMapType()) return false;
-  Log::Warning("A map leads to \"" + map->MapTypeName + "\", which is no longer part of the game");
+bool IsWreckGone(const std::string& name) {
+  if (Database::Get()->GetWreckByName(name)) return false;
+  Log::Warning("\"" + name + "\" is no longer part of the game");
   return true;
 }
 
-void CheckMap(const TreasureMap& map) {
+// Special nodes have no wreck.
+bool IsNodeGone(const std::shared_ptr<ColumnOccupant>& node) {
+  return !node->WreckName.empty() && IsWreckGone(node->WreckName);
+}
+
+void CheckNodes(std::vector<std::shared_ptr<ColumnOccupant>>& nodes) {
   constexpr int HighestLevel = 2;
-  for (const auto& wreck : map.MapOccupants)
-    for (int* level : {&wreck->RarityModifierLevel, &wreck->SizeModifierLevel, &wreck->SpeedLevel,
-                       &wreck->ValueLevel, &wreck->HeavyLevel})
-      HoldWithin(*level, 0, HighestLevel, "level of a wreck on a map");
+  std::erase_if(nodes, IsNodeGone);
+  for (const auto& node : nodes)
+    for (int* level : {&node->RarityModifierLevel, &node->SizeModifierLevel, &node->SpeedLevel,
+                       &node->ValueLevel, &node->HeavyLevel})
+      HoldWithin(*level, 0, HighestLevel, "level of a wreck");
+}
+
+void CheckMaps(std::vector<std::shared_ptr<TreasureMap>>& maps) {
+  std::erase_if(maps, [](const auto& map) { return IsWreckGone(map->MapTypeName); });
+  for (const auto& map : maps) CheckNodes(map->MapOccupants);
+}
+
+bool IsNoWaiter(const std::shared_ptr<WaiterDefinition>& waiter) {
+  if (waiter->MyType >= WaiterType::CoinBox && waiter->MyType <= WaiterType::Boss) return false;
+  Log::Warning("A sonar box of kind " + std::to_string(int(waiter->MyType)) +
+               " is no longer part of the game");
+  return true;
+}
+
+void CheckCast(UnfinishedCast& cast) {
+  CheckNodes(cast.Hooked);
+  std::erase_if(cast.WaitersBefore, IsNoWaiter);
+  if (cast.UsedUpMap && IsWreckGone(cast.UsedUpMap->MapTypeName)) cast.UsedUpMap.reset();
+}
+
+// A factor below 0 would make losses of gains.
+bool IsNoBuff(const Buff& buff) {
+  return buff.FilterTag.ends_with("Multi") && buff.FilterValue < 0;
 }
 
 // Whatever a letter or a quest is about: about something gone, it could never be answered.
@@ -125,11 +166,18 @@ void ThePlayer::TableSafetyCheck() {
   for (const std::string& favourite : {data.FavouritePet1, data.FavouritePet2, data.FavouritePet3})
     if (!favourite.empty()) FindOwned(database.PetLookup, favourite);  // it stays, and may come back
   for (const auto& [group, status] : data.FurnitureStatus) CheckFurniture(group, *status);
-  std::erase_if(data.MapStack, HasLostItsWreck);
-  for (const auto& map : data.MapStack) CheckMap(*map);
+  for (const auto& [slot, focus] : data.FocusInventorySlots)
+    if (focus) HoldWithin(focus->FocusQuality, 0, BestFocusQuality, "quality of a focus");
+  CheckMaps(data.MapStack);
+  if (data.UnfinishedCast) CheckCast(*data.UnfinishedCast);
+  std::erase_if(data.WaiterDefinitions, IsNoWaiter);
+  for (const auto& gain : data.OwedGains) HoldWithin(gain->Amount, 0, AnyFactor, "gain");
   std::erase_if(data.ActiveMessages, [](const auto& letter) { return !CanBeAnswered(*letter); });
   if (data.ActiveQuest && !CanBeAnswered(*data.ActiveQuest)) data.ActiveQuest.reset();
-  for (const auto& [key, buff] : data.ActiveBuffs) buff->BuffIdentifier = key;
+  for (const auto& [key, buff] : data.ActiveBuffs) {
+    buff->BuffIdentifier = key;
+    if (IsNoBuff(*buff)) data.ActiveBuffs.Remove(key);
+  }
 }
 
 }  // namespace omnira

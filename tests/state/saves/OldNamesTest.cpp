@@ -76,6 +76,8 @@ TEST_F(OldNamesTest, TheyAreFoundWhereverASaveHoldsNames) {
   const LootItemTemplate& stick = Database::Get()->GetLootItemByName("Stick");
   const auto box = std::make_shared<HintedPullable>(HintedPullable{.PT = "Box", .items = {"Stick"}});
   Data().nPendingCatch = HintedCatch{{box}, {"Stick"}};
+  Data().OwedGains = {std::make_shared<OwedGain>(OwedGain{.Name = "Stick", .Pet = "Egghog"})};
+  Data().EggsOnShow = {{"Egghog", "Stick"}};
   Data().CurrentCombiner = CombinerDefinition{{stick}};
   Data().SlotOneUpgradeName = "Firm Handshake";
   Data().ActiveMessages = {std::make_shared<MessageBase>(

@@ -18,11 +18,13 @@
 #include "engine/store/KeyFiles.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "missions/mailbox/MissionGenerator.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/PetTemplate.h"
 #include "pets/teams/Favourites.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/input/InputManager.h"
+#include "state/records/GainKind.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -73,6 +75,23 @@ class SpoiltSavesTest : public GameFixture {
     Seconds(3);
     Player.Tap("TheCastButton");
     Seconds(6);
+  }
+  // Of what comes and goes, something of every kind.
+  static void ReceiveLettersAndGains() {
+    MissionGenerator& writer = *MissionGenerator::Get();
+    PlayerData& player = Data();
+    PetStatus& pet = *player.PetStatuses.At("Egghog");
+    player.ActiveMessages = {writer.GeneratePetMission(), writer.GenerateVevuriFinish(),
+                             writer.GenerateZazezu(), writer.GenerateZazudevodUnconditionalGift(),
+                             writer.GeneratePetFarewell("Egghog", pet)};
+    writer.GenerateTouristBoardMessages(1);
+    player.ActiveQuest = writer.GenerateZuridar();
+    player.WaiterDefinitions = {std::make_shared<WaiterDefinition>(WaiterDefinition{.MetersRemaining = 50})};
+    pet.ActiveOutfit = "Egghog Classic";
+    pet.PetFeedCooldown = std::make_shared<TimedEvent>(TimedEvent::Lasting(60));
+    const std::string food = Database::Get()->GetFood(true).front()->DisplayName;
+    for (const GainKind kind : {GainKind::Gold, GainKind::BoxItem, GainKind::Food})
+      player.OwedGains.push_back(std::make_shared<OwedGain>(OwedGain{kind, food, 1, "Egghog"}));
   }
   fs::path File(const std::string& name) const { return Folder / "saves/save" / name; }
   // Ends the program, and leaves the player's file as `change` makes it.
@@ -169,7 +188,7 @@ TEST_F(SpoiltSavesTest, NumbersAreHeldToTheirTables) {
 TEST_F(SpoiltSavesTest, WhatTheDataNoLongerHasIsPassedOver) {
   Open("late-game");
   const BuildingTemplate& oven = *Database::Get()->GetBuildingByName("Oven");
-  const std::size_t maps = Data().MapStack.size();
+  const std::size_t maps = Data().MapStack.size(), wrecks = Data().MapStack.back()->MapOccupants.size();
   Spoil([&](const std::string& text) {
     auto player = FromJson<PlayerData>(text);
     ++player.FurnitureStatus.At(oven.FurnitureGroupID)->FurnitureDevelopmentLevel;
@@ -177,6 +196,11 @@ TEST_F(SpoiltSavesTest, WhatTheDataNoLongerHasIsPassedOver) {
     player.PetStatuses.At("Egghog")->PrimaryGeneratorPrestiges = 150;
     player.FavouritePet1 = "Nobody";
     player.MapStack.front()->MapTypeName = "Moon";
+    player.MapStack.back()->MapOccupants.front()->WreckName = "Moon";
+    player.WaiterDefinitions = {
+        std::make_shared<WaiterDefinition>(WaiterDefinition{.MyType = WaiterType(99)})};
+    const auto wreck = std::make_shared<ColumnOccupant>(ColumnOccupant{.WreckName = "Moon"});
+    player.UnfinishedCast = UnfinishedCast{.Stage = CastStage::ComingHome, .Hooked = {wreck}};
     const MessageBase gift{.definers = {{.DefinerType = DefinerType::Card, .StringHint = "Moon Boots"}}};
     player.ActiveMessages = {std::make_shared<MessageBase>(gift)};
     return ReplaceAll(ToJson(player), "\"HabitatLevels\":{", "\"HabitatLevels\":{\"Moon\":1,");
@@ -184,6 +208,8 @@ TEST_F(SpoiltSavesTest, WhatTheDataNoLongerHasIsPassedOver) {
   Open();
   ASSERT_FALSE(Loop().ExitCode()) << Loop().Refusal();
   EXPECT_EQ(Data().MapStack.size(), maps - 1);
+  EXPECT_EQ(Data().MapStack.back()->MapOccupants.size(), wrecks - 1);
+  EXPECT_TRUE(Data().WaiterDefinitions.empty());
   EXPECT_TRUE(Data().ActiveMessages.empty());
   EXPECT_EQ(Data().FavouritePet1, "Nobody") << "it may come back";
   EXPECT_EQ(Favourites::NameIn(1), "");
@@ -193,6 +219,7 @@ TEST_F(SpoiltSavesTest, WhatTheDataNoLongerHasIsPassedOver) {
 // Each kind once with each value, several of them in one save.
 TEST_F(SpoiltSavesTest, AnyNumberAndAnyNameMayBeWrong) {
   Open("late-game");
+  ReceiveLettersAndGains();
   const std::string path = "save/" + Data().id + ".sav";
   Loop().Quit();
   StartAgain();
