@@ -8,6 +8,7 @@
 #include "foundation/NumberTexts.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -70,8 +71,10 @@ void FightbarPabJumper::ShowIncome(double income) {
   words->SetText("<style=GoldRate>" + Helpers::StringFormatBigNumber(income, true));
   const float start = note.LocalPosition().Y;
   tween::MoveLocalYTo(&note, start + 100, 1.5f);
+  constexpr float Scale = 1.5f;
+  note.Find<Floating>()->FullScale = Scale;
   note.SetLocalScale(0.8f);
-  tween::ScaleTo(&note, 1.5f, 2).With(Ease::OutElastic).OnEnd({&note, &SceneObject::Destroy});
+  tween::ScaleTo(&note, Scale, 2).With(Ease::OutElastic).OnEnd({&note, &SceneObject::Destroy});
   Glimpse(*words, {.In = 0.3f, .GoesAt = 0.8f, .Out = 0.5f});
 }
 
