@@ -132,6 +132,7 @@ void ActiveLootItem::ReceiveCombiner() {
 
 // From now on it is among the eggs on show.
 void ActiveLootItem::HatchEgg() {
+  Count();  // the egg doesn't come back with its box
   if (PullableParent) PullableParent->NotifyCollected(*this, true);
   EggHatchAnimator::Get()->RollAndShow(*BaseTemplate, WhenScreenEnds());
 }
