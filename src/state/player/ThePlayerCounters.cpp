@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "engine/scene/Log.h"
 #include "events/ads/AdManager.h"
@@ -57,7 +58,9 @@ void ThePlayer::SetSimpleStat(std::string_view name, int value) {
 }
 
 void ThePlayer::IncrementSimpleMaximumStat(std::string_view name) {
-  NotifyUnlockEvent(name, ++data.SimpleStatCounters[name]);
+  int& count = data.SimpleStatCounters[name];
+  if (count < std::numeric_limits<int>::max()) ++count;
+  NotifyUnlockEvent(name, count);
 }
 
 bool ThePlayer::RegisterSimpleMaximumStat(std::string_view name, int newValue) {

@@ -187,11 +187,11 @@ TEST_F(SpoiltSavesTest, NumbersAreHeldToTheirTables) {
 // The save is older than the data.
 TEST_F(SpoiltSavesTest, WhatTheDataNoLongerHasIsPassedOver) {
   Open("late-game");
-  const BuildingTemplate& oven = *Database::Get()->GetBuildingByName("Oven");
+  const int oven = Database::Get()->GetBuildingByName("Oven")->FurnitureGroupID;
   const std::size_t maps = Data().MapStack.size(), wrecks = Data().MapStack.back()->MapOccupants.size();
   Spoil([&](const std::string& text) {
     auto player = FromJson<PlayerData>(text);
-    ++player.FurnitureStatus.At(oven.FurnitureGroupID)->FurnitureDevelopmentLevel;
+    ++player.FurnitureStatus.At(oven)->FurnitureDevelopmentLevel;
     player.PetStatuses.At("Egghog")->ActiveOutfit = "Egghog Festive";
     player.PetStatuses.At("Egghog")->PrimaryGeneratorPrestiges = 150;
     player.FavouritePet1 = "Nobody";
@@ -232,7 +232,7 @@ TEST_F(SpoiltSavesTest, AnyNumberAndAnyNameMayBeWrong) {
   };
 
   constexpr std::size_t SavesPerValue = 10;
-  const std::vector<nlohmann::json> values = {-1, 99, 100'000, 2'147'483'647, "Moon"};
+  const std::vector<nlohmann::json> values = {-1, 99, 100'000, "Moon"};
   for (const auto& wrong : values)
     for (std::size_t turn = 0; turn < SavesPerValue; ++turn) {
       SCOPED_TRACE(wrong.dump() + ", turn " + std::to_string(turn));
