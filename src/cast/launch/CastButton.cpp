@@ -1,6 +1,7 @@
 #include "cast/launch/CastButton.h"
 
 #include <cmath>
+#include <functional>
 
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "engine/scene/CopyLooks.h"
@@ -14,6 +15,7 @@
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/screens/Bossman.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/cards/ShopOptionPanel.h"
@@ -126,8 +128,11 @@ void CastButton::ProcRC(std::string_view customText) {
 Routine CastButton::SpecialShowerDisplayWithWait() {
   constexpr float GrowSeconds = 0.4f, StaySeconds = 0.8f, GoSeconds = 1.2f;
   co_await Seconds{0.1};
-  co_await Until{[] { return !qzCanvasManager::Get()->IsLive(); }};
-  co_await Seconds{0.5};
+  const auto isScreenOpen = [] { return qzCanvasManager::Get()->IsLive(); };
+  do {
+    co_await Until{std::not_fn(isScreenOpen)};
+    co_await Seconds{0.5};
+  } while (isScreenOpen());
 
   auto& card = Layouts::Make<ShopOptionPanel>(Bossman::Get()->FlasherCanvas.Get());
   card.ShowWithoutButton(Database::Get()->GetUpgradeByName("Shower"));
@@ -142,6 +147,10 @@ Routine CastButton::SpecialShowerDisplayWithWait() {
   tween::FadeTo(&card.FadeGroup(), 0, GoSeconds).Delay(StaySeconds);
   tween::MoveAnchoredTo(frame, {150, -350}, GoSeconds).Delay(StaySeconds);
   DestroyAfter(*object, 4);
+
+  const Ref<SceneObject> shown = object;
+  co_await Until{[=] { return !shown || isScreenOpen(); }};
+  if (shown) shown->Destroy();
 }
 
 }  // namespace omnira

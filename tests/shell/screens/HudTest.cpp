@@ -4,7 +4,9 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/input/InputManager.h"
+#include "shell/screens/Bossman.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/cards/ShopOptionPanel.h"
 
 namespace omnira {
 namespace {
@@ -65,6 +67,22 @@ TEST_F(HudTest, ShowsNoChargingWhereWaitingBringsNothing) {
     Player.Wait(0.05);
     EXPECT_EQ(CastButton::Get()->CooldownDisplay->Object().ActiveSelf(), charges < 5) << charges;
   }
+}
+
+TEST_F(HudTest, TheGoldenMapsCardKeepsOffTheShop) {
+  Open("before-reset");
+  const auto isShown = [] { return bool(Bossman::Get()->FlasherCanvas->FindBelow<ShopOptionPanel>()); };
+  CastButton::Get()->SpecialShowerDisplay();
+  Player.Wait(0.4);
+  Player.Tap("ShopButton");
+  Player.Wait(1);
+  EXPECT_FALSE(isShown());
+  Player.Strike(Key::Escape);
+  Player.Wait(1);
+  EXPECT_TRUE(isShown());
+  Player.Tap("ShopButton");
+  Player.Wait(0.1);
+  EXPECT_FALSE(isShown());
 }
 
 }  // namespace omnira
