@@ -73,6 +73,17 @@ class CastFixture : public GameFixture {
     Player.Press("TheCastButton");
     Player.Release();
   }
+  // Lets the hook turn empty, and hooks a wreck on its way home.
+  void TakeSecondChance() {
+    Launch();
+    Meet({{.HomeDepth = 230, .WreckName = "Home"}});
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::FourthReelerRetracting; }));
+    ASSERT_TRUE(FramesUntil([] {
+      const auto& nodes = ColumnObserver::Get()->GoodOccupants;
+      return !nodes.empty() && nodes.front()->IsInRangeOfHookAtYPos(Cast().CurrentYValue, 0);
+    }));
+    Press();
+  }
   void ComeHome() {
     ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }, 20));
   }

@@ -65,14 +65,7 @@ TEST_F(CastTest, AVainPressLocksTheNextOnes) {
 }
 
 TEST_F(CastTest, TheWayHomeGivesASecondChance) {
-  Launch();
-  Meet({{.HomeDepth = 230, .WreckName = "Home"}});
-  ASSERT_TRUE(FramesUntil([] { return State() == GameState::FourthReelerRetracting; }));
-  ASSERT_TRUE(FramesUntil([] {
-    const auto& nodes = ColumnObserver::Get()->GoodOccupants;
-    return !nodes.empty() && nodes.front()->IsInRangeOfHookAtYPos(Cast().CurrentYValue, 0);
-  }));
-  Press();
+  TakeSecondChance();
   EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningEmptyHanded);
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
 }

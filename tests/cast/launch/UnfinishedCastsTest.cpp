@@ -98,14 +98,7 @@ TEST_P(UnfinishedCastsTest, WhatWasClutchedIsCaught) {
 }
 
 TEST_P(UnfinishedCastsTest, ASecondChanceIsCaught) {
-  Launch();
-  Meet({{.HomeDepth = 230, .WreckName = "Home"}});
-  ASSERT_TRUE(FramesUntil([] { return State() == GameState::FourthReelerRetracting; }));
-  ASSERT_TRUE(FramesUntil([] {
-    const auto& nodes = ColumnObserver::Get()->GoodOccupants;
-    return !nodes.empty() && nodes.front()->IsInRangeOfHookAtYPos(Cast().CurrentYValue, 0);
-  }));
-  Press();
+  TakeSecondChance();
   EndAndStart();
   ExpectCatch();
 }
