@@ -306,4 +306,17 @@ TEST_F(ObjectsTest, AnEventMayChangeWhileItRuns) {
   EXPECT_TRUE(event.Empty());
 }
 
+TEST_F(ObjectsTest, AListenerMayLeaveWhileItRuns) {
+  Worker& owner = SceneObject::Create("Owner").Add<Worker>();
+  Event<> event;
+  std::string heard;
+  event.Add({&owner, [&, farewell = std::string("so long, and thanks for all the boxes")] {
+               event.Remove(&owner);
+               heard += farewell;
+             }});
+  event();
+  event();
+  EXPECT_EQ(heard, "so long, and thanks for all the boxes");
+}
+
 }  // namespace engine

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <concepts>
 #include <functional>
+#include <list>
 #include <utility>
-#include <vector>
 
 #include "engine/scene/Guard.h"
 #include "engine/scene/Ref.h"
@@ -34,6 +34,8 @@ class Callback {
     if (*this) call_(args...);
   }
   Referable* Owner() const { return owner_.Get(); }
+  // Does nothing any more, also where it is running now.
+  void Disown() { owner_ = nullptr; }
 
  private:
   Ref<Referable> owner_;
@@ -48,10 +50,12 @@ class Event {
   void Add(Callback<Args...> listener) { listeners_.push_back(std::move(listener)); }
   void Remove(const Referable* owner) {
     for (auto& listener : listeners_)
-      if (listener.Owner() == owner) listener = {};
+      if (listener.Owner() == owner) listener.Disown();
+    Tidy();
   }
   void Clear() {
-    for (auto& listener : listeners_) listener = {};
+    for (auto& listener : listeners_) listener.Disown();
+    Tidy();
   }
   int Count() const {
     return int(std::count_if(listeners_.begin(), listeners_.end(), [](const auto& l) { return bool(l); }));
@@ -59,15 +63,19 @@ class Event {
   bool Empty() const { return Count() == 0; }
   void operator()(Args... args) {
     ++running_;
-    for (std::size_t i = 0, count = listeners_.size(); i < count; ++i) {
-      const Callback<Args...> listener = listeners_[i];
-      if (listener) RunGuarded(listener.Owner(), [&] { listener(args...); });
-    }
-    if (--running_ == 0) std::erase_if(listeners_, [](const auto& l) { return !l; });
+    auto listener = listeners_.begin();
+    for (std::size_t left = listeners_.size(); left > 0; --left, ++listener)
+      if (*listener) RunGuarded(listener->Owner(), [&] { (*listener)(args...); });
+    --running_;
+    Tidy();
   }
 
  private:
-  std::vector<Callback<Args...>> listeners_;
+  void Tidy() {
+    if (running_ == 0) std::erase_if(listeners_, [](const auto& l) { return !l; });
+  }
+
+  std::list<Callback<Args...>> listeners_;  // stay where they are while they run
   int running_ = 0;
 };
 
