@@ -51,7 +51,7 @@ void IslandFurnitureDisplay::AddParts() {
 }
 
 FurnitureStatus& IslandFurnitureDisplay::Status() const {
-  return *ThePlayer::Get()->GetFurnitureStatus(MyBT->FurnitureGroupID);
+  return *ThePlayer::Get()->data.FurnitureStatus.At(MyBT->FurnitureGroupID);
 }
 
 void IslandFurnitureDisplay::TransitionTo(FurnitureState newState) {

@@ -69,16 +69,17 @@ void PrestigeButton::UpdatePrestiges() {
 void PrestigeButton::RecalculateProgress() {
   DoInit();
   auto& counters = ThePlayer::Get()->data.SimpleDoubleCounters;
-  if (!counters.Has(Counters::IslandPointsGainedThisPrestige))
-    counters.Set(Counters::IslandPointsGainedThisPrestige, FirstIslandPoints);
+  const double* counted = counters.Find(Counters::IslandPointsGainedThisPrestige);
+  const double points =
+      counted ? *counted : counters.Set(Counters::IslandPointsGainedThisPrestige, FirstIslandPoints);
 
   const double from = CurrentPrestigeLevel->MassagedEarningRequired;
   const double to = PendingPrestigeLevel ? PendingPrestigeLevel->MassagedEarningRequired : from;
-  if (to <= from || IslandPoints() >= to) {
+  if (to <= from || points >= to) {
     CurrentActualProgress = 1;
   } else {
     // A float must not round the last missing points away.
-    const auto progress = float((IslandPoints() - from) / (to - from));
+    const auto progress = float((points - from) / (to - from));
     CurrentActualProgress = std::clamp(progress, 0.0f, std::nextafter(1.0f, 0.0f));
   }
 }

@@ -87,7 +87,7 @@ void TimedEventController::DoIrregulars() {
 void TimedEventController::HardRecalculatePassiveRate() {
   PetGenerationRate = 0;
   for (std::size_t place = 0; auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
-    const PetTemplate* pet = KnownPet(place++, name);
+    const PetTemplate* pet = KnownPet(place++, name, status);
     if (!pet) continue;
     status->RecalculateGeneratorRates(*pet);
     if (status->VisitTimeRemaining <= 0) continue;
@@ -122,18 +122,6 @@ double TimedEventController::GetIncomeRateForSinglePet(std::string_view petName,
                        FilterStageType::Multiplicative);
   }
   return total / SecondsBetweenIncomes;
-}
-
-// None for a pet that the definitions no longer hold. A step asks for every pet: a look-up by name each time
-// would be most of its cost.
-const PetTemplate* TimedEventController::KnownPet(std::size_t place, const std::string& petName) {
-  if (place >= knownPets_.size()) knownPets_.resize(place + 1);
-  const PetTemplate*& pet = knownPets_[place];
-  if (!pet || pet->PetName != petName) {
-    const PetTemplate* const* found = Database::Get()->PetLookup.Find(petName);
-    pet = found ? *found : nullptr;
-  }
-  return pet;
 }
 
 }  // namespace omnira

@@ -73,13 +73,27 @@ void RecalculateLoveRates() {
 
 }  // namespace
 
+// None for a pet that the definitions no longer hold. A step asks for every pet: a look-up by name each time
+// would be most of its cost.
+const PetTemplate* TimedEventController::KnownPet(std::size_t place, const std::string& petName,
+                                                  const std::shared_ptr<PetStatus>& status) {
+  if (place >= knownPets_.size()) knownPets_.resize(place + 1);
+  auto& [known, pet] = knownPets_[place];
+  if (known != status) {
+    known = status;
+    const PetTemplate* const* found = Database::Get()->PetLookup.Find(petName);
+    pet = found ? *found : nullptr;
+  }
+  return pet;
+}
+
 void TimedEventController::UpdatePetStatuses(float timeStep) {
   ThePlayer& player = *ThePlayer::Get();
   const bool visitsEnd = player.GetOmniras() > 0;
   std::vector<std::pair<std::string_view, std::shared_ptr<PetStatus>>> departing;
 
   for (std::size_t place = 0; auto& [name, status] : player.data.PetStatuses) {
-    const PetTemplate* pet = KnownPet(place++, name);
+    const PetTemplate* pet = KnownPet(place++, name, status);
     if (!pet || status->VisitTimeRemaining < 0) continue;
     if (!player.IsThisAFavouritePet(name)) status->VisitTimeRemaining -= timeStep;
     if (status->VisitTimeRemaining > 0) {
@@ -139,18 +153,22 @@ void TimedEventController::SendHome(std::string_view petName, PetStatus& status)
 void TimedEventController::TickIntervalBasedIncome(float timeStep) {
   ThePlayer& player = *ThePlayer::Get();
   BattlefieldFilter& filter = *BattlefieldFilter::Get();
+  const IslandManager& island = *IslandManager::Get();
   const double shareFromHome = filter.SimpleFilter(FilterRequest::GenericWFHCoefficent, 0.f) / 10'000;
+  const double shareFromIsland = PendingAwaySummary ? ValueAt(AwayIncomeShare, player.GetOmniras(), 1) : 1;
+  Random& luck = Random::Rules();
 
   for (std::size_t place = 0; auto& [name, status] : player.data.PetStatuses) {
-    const PetTemplate* pet = KnownPet(place++, name);
+    const PetTemplate* pet = KnownPet(place++, name, status);
     if (!pet) continue;
     status->TimeUntilNextCurrencyGenerationEvent -= filter.AdvancedFilterPetGenerationSpeed(*pet) * timeStep;
     if (status->TimeUntilNextCurrencyGenerationEvent >= 0) continue;
-    status->TimeUntilNextCurrencyGenerationEvent = float(Random::Rules().Range(6, 15));
+    status->TimeUntilNextCurrencyGenerationEvent = float(luck.Range(6, 15));
 
     double value = status->CachedPrimaryTotalGenRate + status->CachedSecondaryTotalGenRate;
-    if (CreatureIslandActor* actor = IslandManager::Get()->GetActorFor(name)) {
-      BankIslandIncome(*actor, value);
+    const bool mayBeHere = status->VisitTimeRemaining > 0 || island.InParty;
+    if (CreatureIslandActor* actor = mayBeHere ? island.GetActorFor(name) : nullptr) {
+      BankIslandIncome(*actor, value * shareFromIsland);
     } else if (shareFromHome > 0) {
       value *= shareFromHome;
       if (PendingAwaySummary) {
@@ -164,12 +182,10 @@ void TimedEventController::TickIntervalBasedIncome(float timeStep) {
 
 void TimedEventController::BankIslandIncome(CreatureIslandActor& actor, double value) {
   ThePlayer& player = *ThePlayer::Get();
-  if (PendingAwaySummary) {
-    value *= ValueAt(AwayIncomeShare, player.GetOmniras(), 1);
+  if (PendingAwaySummary)
     PendingAwaySummary->TotalGoldGenerated += value;
-  } else {
+  else
     actor.IncomeProc(value);
-  }
   const double mostGold = ValueAt(MostGoldForIslandIncome, player.data.LifetimeCasts, INFINITY);
   if (player.data.BankedGold <= mostGold) player.AddBankedGold(value, false);
 }

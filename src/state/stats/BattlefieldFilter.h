@@ -147,10 +147,15 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
                  std::initializer_list<std::string_view> tags);
 
  private:
+  struct PetTags {
+    TribalTagLists Output, Speed;
+  };
+
   // Made when it is asked for the first time. It stays where it is.
   StatTag* Tag(std::string_view name) { return &tags_[name]; }
   const TagLists& TagsOf(FilterRequest request) const { return requests_[int(request)]; }
   const TribalTagLists& TagsOf(const LootItemTemplate& item);
+  const PetTags& TagsOf(const PetTemplate& pet);
   void InitLookupLabels();
   // Lists with the three tags of each name.
   TagLists DoCheekyAutoconf(std::initializer_list<std::string_view> names);
@@ -169,9 +174,11 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   std::array<TagLists, FilterRequestCount> requests_;
   TagLists launcherDistance_, launcherFlightSpeed_;
   OrderedMap<std::string, TribalTagLists> itemTags_;
-  std::unordered_map<const PetTemplate*, TribalTagLists> petSpeedTags_;
+  std::unordered_map<const PetTemplate*, PetTags> petTags_;
 
-  // None: worked out when asked for.
+  // None: worked out when asked for. The clock asks for every pet's speed in each step: they hold until any
+  // bonus changes.
+  std::unordered_map<const PetTemplate*, float> petSpeeds_;
   std::optional<double> cachedTechMulti_;
   std::optional<double> cachedExcelCamraderieBonus_;
   bool partiesMayBegin_ = false;

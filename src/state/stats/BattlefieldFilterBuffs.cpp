@@ -35,6 +35,7 @@ void BattlefieldFilter::RegisterBuff(Buff buff) {
 }
 
 void BattlefieldFilter::UpdateBuffEffectLookup() {
+  petSpeeds_.clear();
   for (StatTag* tag : buffedTags_) {
     tag->Buffs.clear();
     tag->BuffSum = 0;

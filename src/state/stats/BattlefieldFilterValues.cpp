@@ -183,15 +183,27 @@ bool BattlefieldFilter::AdvancedFilterAllowCombinations(const LootItemTemplate& 
   return home && home->BaseWreck->WreckID < ThePlayer::Get()->data.CurrentAdvancementLevel;
 }
 
+const BattlefieldFilter::PetTags& BattlefieldFilter::TagsOf(const PetTemplate& pet) {
+  const auto [tags, isNew] = petTags_.try_emplace(&pet);
+  if (isNew) {
+    const std::string output = pet.HomeWreckName + "GeneratorOutput";
+    tags->second.Output = {.Flat = {Tag("GeneratorOutputFlat")},
+                           .Percent = {Tag("GeneratorOutputPercent")},
+                           .TribalPercent = {Tag(output + "Percent")},
+                           .Multi = {Tag(output + "Multi"), Tag("GeneratorOutputMulti"),
+                                     Tag(pet.PetName + "GeneratorOutputMulti")}};
+    const TagLists& speed = TagsOf(FilterRequest::PetGenerationSpeed);
+    tags->second.Speed = {.Flat = speed.Flat,
+                          .Percent = speed.Percent,
+                          .TribalPercent = {Tag(pet.HomeWreckName + "PetGenerationSpeedPercent")},
+                          .Multi = speed.Multi};
+  }
+  return tags->second;
+}
+
 double BattlefieldFilter::AdvancedFilterGeneratorOutput(const PetTemplate& pet, double input,
                                                         FilterSquirrel* squirrel) {
-  const std::string home = pet.HomeWreckName + "GeneratorOutput";
-  const TribalTagLists tags{
-      .Flat = {Tag("GeneratorOutputFlat")},
-      .Percent = {Tag("GeneratorOutputPercent")},
-      .TribalPercent = {Tag(home + "Percent")},
-      .Multi = {Tag(home + "Multi"), Tag("GeneratorOutputMulti"), Tag(pet.PetName + "GeneratorOutputMulti")}};
-  const double value = FilterFATM(input, tags, false, 0, squirrel);
+  const double value = FilterFATM(input, TagsOf(pet).Output, false, 0, squirrel);
 
   float percent = SimpleFilter(FilterRequest::GeneratorOutputPerExcelPet, 0.f);
   if (percent == 0) return value;
@@ -203,12 +215,9 @@ double BattlefieldFilter::AdvancedFilterGeneratorOutput(const PetTemplate& pet, 
 }
 
 float BattlefieldFilter::AdvancedFilterPetGenerationSpeed(const PetTemplate& pet) {
-  const auto [tags, isNew] = petSpeedTags_.try_emplace(&pet);
-  if (isNew) {
-    const TagLists& all = TagsOf(FilterRequest::PetGenerationSpeed);
-    tags->second = {all.Flat, all.Percent, {Tag(pet.HomeWreckName + "PetGenerationSpeedPercent")}, all.Multi};
-  }
-  return float(FilterFATM(1, tags->second, false));
+  const auto [speed, isNew] = petSpeeds_.try_emplace(&pet);
+  if (isNew) speed->second = float(FilterFATM(1, TagsOf(pet).Speed, false));
+  return speed->second;
 }
 
 double BattlefieldFilter::GetExcelPetCamraderieBonus() {

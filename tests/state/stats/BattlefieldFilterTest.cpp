@@ -219,6 +219,8 @@ TEST_F(BattlefieldFilterTest, PetsEarnByTheirHomeTheirNameAndExcelPets) {
   Give("PiratePetGenerationSpeedPercent", 50);
   filter.RegisterBuff(Lasting("PetGenerationSpeedMulti", 2));
   EXPECT_EQ(filter.AdvancedFilterPetGenerationSpeed(pet), 3);
+  player.RemoveBuff("PetGenerationSpeedMulti");
+  EXPECT_EQ(filter.AdvancedFilterPetGenerationSpeed(pet), 1.5f);
 }
 
 TEST_F(BattlefieldFilterTest, TouchPowerTellsHowItCameAbout) {
