@@ -7,24 +7,22 @@
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/CanvasGroup.h"
 #include "foundation/Prelude.h"
+#include "prestige/fight/Fight.h"
 #include "prestige/fight/FightBar.h"
 
 namespace omnira {
 
 class FightbarIntermediate;
 class FightbarPabJumper;
-struct AdvancementLevelTemplate;
 
-// The graduation fight, a race against a drain that grows. Every tap lets one of the island's pets jump and
-// pour its income into the ring, until that overflows or the jumps run out.
+// Shows a graduation fight: the pets of the island come, jump in their turn, and throw their gold into the
+// ring.
 class FightbarController final : public Manager<FightbarController> {
  public:
   Widget<FightBar> TheFightbar{this, "TheFightbar"};
-  int GenerationEventsRemaining = 0;  // jumps
+  Fight CurrentFight;
   std::vector<Ref<FightbarPabJumper>> JumpingPabs;
   std::vector<Ref<FightbarIntermediate>> LiveIntermediates;
-  // A pet that has jumped waits for about so many taps.
-  float MinCooldown = 10, MaxCooldown = 14;
   float SpeedMulti = 4;
 
   // For the level after the player's. The level-up's screen is told how it ended.
@@ -34,7 +32,6 @@ class FightbarController final : public Manager<FightbarController> {
   void TriggerWin();
   void TriggerLoss();
 
-  void OnCreated() override;
   void OnStep() override;
 
  private:
@@ -47,24 +44,18 @@ class FightbarController final : public Manager<FightbarController> {
   ButtonWidget BackOutButton{this, "BackOutButton", &FightbarController::BackOutClick};
 
   Routine Begin();
-  void Describe(const AdvancementLevelTemplate& target, float seconds);
+  void Describe(int level, float seconds);
   void LoadIntermediates();
   Routine BringPets(std::vector<std::string> pets);
+  void ShowRing();
 
-  void ArmRing(const AdvancementLevelTemplate& target);
-  bool IsWaitingForFirstJump() const;
-  Routine RunClock(double baseDecrement);
-
-  void DoTapClick();
-  FightbarPabJumper* TakeTurn();
+  void LetJump(const std::vector<int>& jumpers);
   Routine DoMoneyGeneration(double amount);
   void OpenPassedPresents();
-  void Halt();
+  void Halt(Fight::Stage outcome);
   void LeaveAsWinner();
   void LeaveAsLoser();
   void DoReset();
-
-  bool hasJumped_ = false;  // in this fight
 };
 
 }  // namespace omnira

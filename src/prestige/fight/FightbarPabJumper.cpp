@@ -9,8 +9,6 @@
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Floating.h"
-#include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -31,16 +29,9 @@ void FightbarPabJumper::Enter(const std::string& petName, int place, int pets) {
                              StageDepth * (0.5f - (float(row) + 0.5f) / float(rows)) * 1.4f});
   Object().SetLocalScale(std::min(1.0f, 1.2f * room / RoomForOne));
 
-  petName_ = petName;
+  PetName = petName;
   viz->Show(petName);
   PopUp(viz->Object(), 0.2f);
-}
-
-double FightbarPabJumper::Income() const {
-  const auto status = ThePlayer::Get()->SafeGetPetStatus(petName_);
-  return BattlefieldFilter::Get()->SimpleFilter(
-      FilterRequest::GraduationDropperAmount,
-      status->CachedPrimaryTotalGenRate + status->CachedSecondaryTotalGenRate);
 }
 
 void FightbarPabJumper::Jump(SceneObject& ring, double income) {

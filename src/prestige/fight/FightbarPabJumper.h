@@ -12,12 +12,10 @@ namespace omnira {
 // A pet in a fight. When it is its turn it jumps, and throws its income into the ring.
 class FightbarPabJumper final : public Component {
  public:
-  float cd = 0;  // taps until it is due
+  std::string PetName;
 
   // Pops up as one of so many, which stand in rows.
   void Enter(const std::string& petName, int place, int pets);
-  // What a jump is worth.
-  double Income() const;
   void Jump(SceneObject& ring, double income);
 
  private:
@@ -27,7 +25,6 @@ class FightbarPabJumper final : public Component {
   void ThrowCoins(SceneObject& ring);
   void ShowIncome(double income);
 
-  std::string petName_;
   Tween throwing_;
 };
 

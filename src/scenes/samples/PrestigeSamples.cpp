@@ -13,14 +13,14 @@ namespace omnira {
 namespace {
 
 // Who has the last level fights for it once more.
-void Fight() {
+void EnterFight() {
   int& level = ThePlayer::Get()->data.CurrentAdvancementLevel;
   level = std::min(level, int(Database::Get()->AdvancementLevels.Size()) - 1);
   RealtimePrestigeUpAnimator::Get()->ItsMorphinTime(level);
 }
 
 void WinFight() {
-  Fight();
+  EnterFight();
   RealtimePrestigeUpAnimator::Get()->FightController->TriggerWin();
 }
 
@@ -33,7 +33,7 @@ void ChooseHeirlooms() {
 
 std::vector<ScreenSample> ScreenSamples::OfPrestige() {
   return {
-      {"RealtimePrestigeUpAnimator", "cast-ten", Fight},
+      {"RealtimePrestigeUpAnimator", "cast-ten", EnterFight},
       {"RealtimePrestigeUpAnimator:won", "before-reset", WinFight},
       {"OmniraGui", "before-reset", [] { OmniraGui::Get()->DoPrestige(); }},
       {"AscensionGui", "before-ascension", JustShow<AscensionGui>},

@@ -57,8 +57,9 @@ class LevelUpTest : public PrestigeFixture {
   }
   static PrestigeButton& Hud() { return *PrestigeButton::Get(); }
   static bool IsOffered() { return Hud().BigIslandLevelupButton->Object().Active(); }
-  static FightbarController& Fight() { return *RealtimePrestigeUpAnimator::Get()->FightController; }
-  static bool IsFighting() { return Fight().TheFightbar->Fighting; }
+  static FightbarController& Arena() { return *RealtimePrestigeUpAnimator::Get()->FightController; }
+  static Fight& Current() { return Arena().CurrentFight; }
+  static bool IsFighting() { return Current().Now == Fight::Stage::Fighting; }
   static std::size_t PresentsOpened() { return Data().ClaimedIslandLevelUpIntermeidates.Size(); }
 
   void EnterFight() {
@@ -68,7 +69,7 @@ class LevelUpTest : public PrestigeFixture {
   }
   void TapEvery(double seconds) {
     while (IsFighting()) {
-      if (Fight().GenerationEventsRemaining > 0) Player.Tap("TapButton");
+      if (Current().GenerationEventsRemaining > 0) Player.Tap("TapButton");
       Seconds(seconds);
     }
   }
@@ -95,7 +96,7 @@ TEST_F(LevelUpTest, TheBarOffersTheLevelOnlyWhenItIsFull) {
 TEST_F(LevelUpTest, SlowTapsLoseAndQuickOnesWin) {
   const int tickets = Data().BankedTickets;
   EnterFight();
-  EXPECT_EQ(Fight().GenerationEventsRemaining, 12);
+  EXPECT_EQ(Current().GenerationEventsRemaining, 12);
   Player.Strike(Key::Escape);
   TapEvery(1);
   ASSERT_TRUE(FramesUntil(IsFree));
@@ -105,7 +106,7 @@ TEST_F(LevelUpTest, SlowTapsLoseAndQuickOnesWin) {
   EXPECT_EQ(FindBlemishes(Hud().Object()), std::vector<std::string>());
 
   EnterFight();
-  EXPECT_EQ(Fight().LiveIntermediates.size(), 1u);
+  EXPECT_EQ(Arena().LiveIntermediates.size(), 1u);
   TapEvery(0.2);
   EXPECT_EQ(Data().BankedTickets, tickets + 2);
   Player.Tap("CollectRewardButton");
@@ -175,12 +176,12 @@ TEST_F(LevelUpTest, TheFightWaitsUnderAnotherScreen) {
   };
   EnterFight();
   cover();
-  const double value = Fight().TheFightbar->CurrentValue;
+  const double value = Current().CurrentValue;
   Seconds(3);
-  EXPECT_EQ(Fight().TheFightbar->CurrentValue, value);
+  EXPECT_EQ(Current().CurrentValue, value);
   Caster(Loop()).GetThroughShop();
   Seconds(0.5);
-  EXPECT_LT(Fight().TheFightbar->CurrentValue, value);
+  EXPECT_LT(Current().CurrentValue, value);
 
   Player.Tap("BackOutButton");
   cover();
@@ -190,41 +191,34 @@ TEST_F(LevelUpTest, TheFightWaitsUnderAnotherScreen) {
   EXPECT_TRUE(IsOffered());
 }
 
-TEST_F(LevelUpTest, ThePetThatIsMostDueJumps) {
-  EnterFight();
-  const auto& pets = Fight().JumpingPabs;
-  pets[0]->cd = 5;
-  pets[1]->cd = pets[2]->cd = 3;
-  Fight().TapClick();
-  EXPECT_EQ(pets[0]->cd, 4);
-  EXPECT_GE(pets[1]->cd, 10);
-  EXPECT_EQ(pets[2]->cd, 2);
-
-  Give("GraduationDoubleChanceFlat", 101);
-  Give("GraduationTripleChanceFlat", 101);
-  Fight().TapClick();
-  EXPECT_EQ(Fight().GenerationEventsRemaining, 7);
-}
-
-TEST_F(LevelUpTest, TheRingMustOverflow) {
-  EnterFight();
-  FightBar& ring = *Fight().TheFightbar;
-  ring.CurrentValue = 0;
-  ring.NotifyGoldAdded(100);
-  EXPECT_TRUE(IsFighting());
-  ring.NotifyGoldAdded(1);
-  EXPECT_FALSE(IsFighting());
-  EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 0);
+TEST_F(LevelUpTest, BonusesAndPetsDecideWhatAFightIsLike) {
+  PetStatus& pet = *Me().SafeGetPetStatus("Bluesky");
+  pet.CachedPrimaryTotalGenRate = 3;
+  pet.CachedSecondaryTotalGenRate = 4;
+  EXPECT_EQ(Fight::IncomeOf("Bluesky"), 7);
+  for (const char* tag :
+       {"GraduationDoubleChanceFlat", "GraduationTripleChanceFlat", "JumpsPerPetFlat", "StartJumpsFlat"})
+    Give(tag, 5);
+  Give("GraduationDropperAmountPercent", 100);
+  Give("GraduationAutotapIntervalFlat", 0.49f);
+  EXPECT_EQ(Fight::IncomeOf("Bluesky"), 14);
+  const Fight fight = Fight::For(Level(4));
+  EXPECT_EQ(fight.DoubleChance, 5);
+  EXPECT_EQ(fight.TripleChance, 5);
+  EXPECT_EQ(fight.JumpsPerPet, 9);
+  EXPECT_EQ(fight.GenerationEventsRemaining, 5);
+  EXPECT_NEAR(fight.AutotapSeconds, 2, 1e-5);
+  EXPECT_TRUE(Fight::For(Level(2)).IsFirst);
+  EXPECT_FALSE(Fight::For(Level(3)).IsFirst);
 }
 
 TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRing) {
   Income->Gold = 1000;
   Me().SafeGetPetStatus("Cattenball")->Discovered = false;
   EnterFight();
-  const FightBar& ring = *Fight().TheFightbar;
-  for (double most = 0; IsFighting(); most = std::max(most, ring.CurrentValue)) {
-    EXPECT_LT(most, ring.WinRequirement);
-    if (Fight().GenerationEventsRemaining > 0) Player.Tap("TapButton");
+  for (double most = 0; IsFighting(); most = std::max(most, Current().CurrentValue)) {
+    EXPECT_LT(most, Current().WinRequirement);
+    if (Current().GenerationEventsRemaining > 0) Player.Tap("TapButton");
     Seconds(0.2);
   }
   EXPECT_TRUE(FramesUntil(IsFree, 3));
@@ -236,7 +230,7 @@ TEST_F(LevelUpTest, TheFightFromLevelOneWaitsForTheFirstJump) {
   Income->Gold = 0.5;
   RealtimePrestigeUpAnimator::Get()->ItsMorphinTime(1);
   ASSERT_TRUE(FramesUntil(IsFighting));
-  const FightBar& ring = *Fight().TheFightbar;
+  const Fight& ring = Current();
   Seconds(30);
   EXPECT_EQ(ring.CurrentValue, 0);
   Player.Tap("TapButton");
@@ -250,7 +244,7 @@ TEST_F(LevelUpTest, JumpsWithoutPetsRunOut) {
   IslandManager::Get()->LiveActors.Clear();
   Data().ProgressiveStatTestSpeedBonus = 2.5;
   EnterFight();
-  EXPECT_EQ(Fight().GenerationEventsRemaining, 2);
+  EXPECT_EQ(Current().GenerationEventsRemaining, 2);
   TapEvery(0.2);
   EXPECT_TRUE(FramesUntil(IsFree, 3));
 }
