@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "foundation/Texts.h"
@@ -11,7 +10,6 @@
 namespace omnira {
 
 void DeckDisplay::ShowCount(int count) {
-  count_ = count;
   CounterText->SetText(PlainText(count));
 }
 
@@ -27,15 +25,12 @@ void DeckDisplay::VisualTransitionToDiscard(Vec3 place) {
   Tint({0.4f, 0.4f, 0.4f}, {0.7f, 0.7f, 0.7f});
 }
 
-bool DeckDisplay::VisualTransitionToUpgrade(Vec3 place) {
+void DeckDisplay::VisualTransitionToUpgrade(Vec3 place) {
   tween::Kill(&Object());
   tween::MoveLocalTo(&Object(), place, 0.4f);
   tween::ScaleTo(&Object(), 3, 0.2f).With(Ease::OutSine);
   tween::ScaleTo(&Object(), 1, 0.2f).With(Ease::InSine).Delay(0.2f);
   Tint({}, {});
-  Log::Info("countertext ccheck " + PlainText(count_));
-  if (count_ > 1) JustShuffle();
-  return count_ > 1;
 }
 
 void DeckDisplay::Tint(Color cards, Color counter) {

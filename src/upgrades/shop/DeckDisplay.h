@@ -20,15 +20,12 @@ class DeckDisplay final : public Component {
   void ShrinkBack();
 
   void VisualTransitionToDiscard(Vec3 place);
-  // Answers whether there are cards enough to shuffle them.
-  bool VisualTransitionToUpgrade(Vec3 place);
+  void VisualTransitionToUpgrade(Vec3 place);
   void JustShuffle() { Start(ShuffleRoutine()); }
 
  private:
   Routine ShuffleRoutine();
   void Tint(Color cards, Color counter);
-
-  int count_ = 0;
 };
 
 }  // namespace omnira

@@ -21,7 +21,7 @@
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
-#include "state/stats/Stat.h"
+#include "state/stats/BattlefieldFilter.h"
 #include "upgrades/projects/ProjectOptionDisplay.h"
 #include "upgrades/records/JobTemplate.h"
 #include "upgrades/shop/ShopLessons.h"
@@ -76,9 +76,7 @@ void SimpleShop::OnCreated() {
 void SimpleShop::ShowYourselfYouCoward() {
   Object().SetActive(true);
   isOpen_ = true;
-  RerollsAllowed = Stat(FilterRequest::LauncherShopRerolls);
   InitIfRequired();
-  CheckForPendingsUnlockedWhileClosed();
   CountVisit();
   HandOutLessonGold(*ThePlayer::Get());
 
@@ -91,7 +89,7 @@ void SimpleShop::ShowYourselfYouCoward() {
 
 void SimpleShop::InitIfRequired() {
   SetUpLauncher();
-  RebuildDecks();
+  LayOutCards();
   RefreshPanels();
 }
 

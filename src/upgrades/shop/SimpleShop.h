@@ -14,9 +14,9 @@
 #include "upgrades/launcher/CastQualityIndicator.h"
 #include "upgrades/launcher/LauncherStatPanel.h"
 #include "upgrades/projects/MasterPool.h"
+#include "upgrades/shop/CardTable.h"
 #include "upgrades/shop/CurrencyButton.h"
 #include "upgrades/shop/DeckDisplay.h"
-#include "upgrades/shop/UpgradeDeck.h"
 
 namespace omnira {
 
@@ -29,8 +29,6 @@ struct UpgradeRank;
 // The launcher shop. Above, the launcher: its next rank for gold, its experience, what it can do. Below, a
 // card game: two cards are dealt, the player buys one and the other is discarded. A second tab holds
 // projects.
-//
-// The piles aren't saved. Every opening builds them anew from the statuses of the cards.
 class SimpleShop final : public Screen<SimpleShop> {
  public:
   static constexpr int HiddenItemIndex = 10;
@@ -58,13 +56,12 @@ class SimpleShop final : public Screen<SimpleShop> {
   void RefreshPanels();
 
   // The cards.
-  UpgradeDeck PendingCards, DrawDeck, DiscardDeck;
-  std::array<Ref<ShopOptionPanel>, 2> LiveCards;
-  int RerollsAllowed = 0;
+  CardTable Table;
+  std::array<Ref<ShopOptionPanel>, 2> LiveCards;  // what lies in its slots
   // Only a card that lies in a slot can be bought.
   void DoPurchase(ShopOptionPanel& panelClicked);
   void ReshuffleClick();
-  int GetActualDeckCount() const { return DrawDeck.GetCount(); }
+  int GetActualDeckCount() const { return Table.DrawDeck.GetCount(); }
 
   // Projects.
   std::vector<Ref<ProjectOptionDisplay>> LivePODs;
@@ -110,31 +107,26 @@ class SimpleShop final : public Screen<SimpleShop> {
 
   // SimpleShopDeck.cpp
   void WireDeck();
-  void RebuildDecks();
-  void CheckForPendingsUnlockedWhileClosed();
+  void LayOutCards();
   void SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint, const UpgradeTemplate& card);
-  bool HasCards() const;
   void StepDeck();
   void AdmitPendingCard();
-  void DrawToUpgradeFromPendingAnim(DeckCardMetadata md, const UpgradeTemplate& upg);
+  void DrawToUpgradeFromPendingAnim(UpgradeDeck::Entry entry);
   void ProcessDrawToUpgradeAnimationComplete();
-  bool DoDiscardSwap();
-  void DrawToSlot(int slotIndex);
+  void DoDiscardSwap();
+  void DrawToSlot();
   void PlaceUpgradePanel(ShopOptionPanel& panel, int slotIndex);
   void ReconcileUpgradeSlot(int slotIndex);
   ShopOptionPanel& TakeSOPFromPool();
   void ReturnSOPToPool(ShopOptionPanel& thePanel);
-  void EmptySlots();
   void ShowDeckCounts();
   Routine DoPeriReshuffle();
-  void SendToPile(ShopOptionPanel& panel, const DeckDisplay& pile, Callback<> arrived);
-  void ReturnCard(ShopOptionPanel& ret);
+  void ReturnCard(ShopOptionPanel& ret, const DeckDisplay& pile);
 
   // SimpleShopPurchase.cpp
   void ShowGetText(const ShopOptionPanel& panel);
   void OfferAgain(ShopOptionPanel& panel);
   void FlyToIsland(ShopOptionPanel& panel);
-  void Discard(ShopOptionPanel& panel);
 
   ButtonWidget UpgradePanelHeader{this, "UpgradePanelHeader", &SimpleShop::ShowUpgradeTab};
   ButtonWidget ProjectPanelHeader{this, "ProjectPanelHeader", &SimpleShop::ShowProjectTab};

@@ -5,28 +5,16 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/Texts.h"
-#include "foundation/definitions/Database.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
-#include "state/player/FindOwned.h"
-#include "state/player/ThePlayer.h"
+#include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/SimpleShop.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 
 namespace omnira {
-namespace {
-
-using enum UpgradeStatus;
-
-std::string& SavedNameOf(int slotIndex) {
-  PlayerData& data = ThePlayer::Get()->data;
-  return slotIndex == 0 ? data.SlotOneUpgradeName : data.SlotTwoUpgradeName;
-}
-
-}  // namespace
 
 void SimpleShop::WireDeck() {
   for (const Ref<ShopOptionPanel>& panel : CustomUpgradePanelStore)
@@ -34,84 +22,57 @@ void SimpleShop::WireDeck() {
   EventPublisher::Get()->UpgradeUnlocked.Add({this, &SimpleShop::SimpleShop_UpgradeUnlocked});
 }
 
-// What was dealt or discarded at the last visit is back in the draw pile.
-void SimpleShop::RebuildDecks() {
+void SimpleShop::LayOutCards() {
   for (const Ref<ShopOptionPanel>& panel : LiveCards)
     if (panel) ReturnSOPToPool(*panel);
-  EmptySlots();
-  PendingCards = DrawDeck = DiscardDeck = {};
+  LiveCards = {};
+  Table = CardTable(Stat(FilterRequest::LauncherShopRerolls));
   deckAddSeconds_ = FirstDeckAddSeconds;
-  ReshuffleButton->Object().SetActive(RerollsAllowed > 0);
-
-  ThePlayer& player = *ThePlayer::Get();
-  for (const auto statuses = player.data.UpgradeStatus; const auto& [name, status] : statuses) {
-    if (status != DiscoveredAndInUpgradeDeck && status != DiscoveredAndInDiscardDeck) continue;
-    const UpgradeTemplate* card = FindOwned(Database::Get()->UpgradeTemplates, name);
-    if (!card) continue;
-    player.UpdateUpgradeStatus(*card, DiscoveredAndInUpgradeDeck);
-    DrawDeck.AddToBottom(*card);
-  }
-  DrawDeck.LogicalShuffle();
-}
-
-void SimpleShop::CheckForPendingsUnlockedWhileClosed() {
-  for (const auto& [name, status] : ThePlayer::Get()->data.UpgradeStatus) {
-    if (status != DiscoveredAndPendingDeckAdd) continue;
-    const UpgradeTemplate* card = FindOwned(Database::Get()->UpgradeTemplates, name);
-    if (card && card->UpgradeCardType != CardType::Rara) PendingCards.AddToBottom(*card);
-  }
+  ReshuffleButton->Object().SetActive(Table.RerollsAllowed > 0);
 }
 
 void SimpleShop::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint,
                                             const UpgradeTemplate& card) {
   if (!isOpen_) return;
   Log::Info("adding to pending src " + std::string(notifierSourceHint));
-  // Neither a merchant's card, nor one that was a gift before its counter got there.
-  if (ThePlayer::Get()->GetUpgradeStatusFor(card) != DiscoveredAndPendingDeckAdd) return;
   const bool isFromBar = notifierSourceHint == UpgradeWatcher::BreakpointUpgrade;
-  PendingCards.AddToBottom(card, isFromBar ? DeckCardMetadata::BreakpointSource : DeckCardMetadata::None);
+  Table.Receive(card, isFromBar ? DeckCardMetadata::BreakpointSource : DeckCardMetadata::None);
 }
 
-bool SimpleShop::HasCards() const {
-  return LiveCards[0] || LiveCards[1] || !PendingCards.IsEmpty() || !DrawDeck.IsEmpty() ||
-         !DiscardDeck.IsEmpty();
-}
-
-// One action at a time: new cards first, then the discard pile, then dealing.
 void SimpleShop::StepDeck() {
   UpgradeDeckDisplay->ShrinkBack();
-  const bool hasCards = HasCards();
+  const bool hasCards = Table.HasCards();
   NoCardsText->SetActive(!hasCards);
   for (const Ref<SceneObject>& holder : CardSlotHolders) holder->SetActive(hasCards);
-  ReshuffleButton->SetInteractable(hasCards && RerollsAllowed > 0);
+  ReshuffleButton->SetInteractable(Table.CanReroll());
+  RerollsText->SetText(PlainText(Table.RerollsAllowed));
   deckAddDelay_ = std::max(0.f, deckAddDelay_ - Time::Delta());
   if (deckAddDelay_ > 0 || !isOpen_ || !UpgradeMasterParent->Active()) return;
 
-  if (!PendingCards.IsEmpty()) return AdmitPendingCard();
-  if (DrawDeck.IsEmpty()) {
-    if (!DiscardDeck.IsEmpty()) deckAddDelay_ += DoDiscardSwap() ? ShuffleSeconds : NoShuffleSeconds;
-    return;
+  switch (Table.NextAction()) {
+    case CardTable::Action::Admit:
+      return AdmitPendingCard();
+    case CardTable::Action::Swap:
+      return DoDiscardSwap();
+    case CardTable::Action::Deal:
+      if (!CustomUpgradePanelStore.empty()) DrawToSlot();
+      return;
+    case CardTable::Action::None:
+      return;
   }
-  const auto slot = std::ranges::find_if(LiveCards, [](const auto& panel) { return !panel; });
-  if (slot == LiveCards.end() || CustomUpgradePanelStore.empty()) return;
-  DrawToSlot(int(slot - LiveCards.begin()));
-  deckAddDelay_ += 0.2f;
 }
 
 void SimpleShop::AdmitPendingCard() {
-  const auto [card, metadata] = PendingCards.DrawWithMetadata();
-  ThePlayer::Get()->UpdateUpgradeStatus(*card, DiscoveredAndInUpgradeDeck);
-  DrawDeck.AddToBottom(*card, metadata);
-  DrawToUpgradeFromPendingAnim(metadata, *card);
+  DrawToUpgradeFromPendingAnim(Table.AdmitPendingCard());
   deckAddDelay_ += deckAddSeconds_;
   deckAddSeconds_ *= 0.94f;
 }
 
-void SimpleShop::DrawToUpgradeFromPendingAnim(DeckCardMetadata md, const UpgradeTemplate& upg) {
+void SimpleShop::DrawToUpgradeFromPendingAnim(UpgradeDeck::Entry entry) {
   SceneObject& flier = Layouts::Make("UpgradeAddEphemeralImage", UpgradeMasterParent.Get());
   Image* image = flier.Find<Image>();
-  image->SetPicture(ShopOptionPanel::BackSpriteFor(upg));
-  if (md == DeckCardMetadata::BreakpointSource)
+  image->SetPicture(ShopOptionPanel::BackSpriteFor(*entry.Card));
+  if (entry.Metadata == DeckCardMetadata::BreakpointSource)
     flier.SetPosition(LauncherExperienceBar->SparkParticles->Position());
   Jukebox::Get()->PlayCardDeal(0.8f);
   ++cardsFlyingIn_;
@@ -128,33 +89,30 @@ void SimpleShop::ProcessDrawToUpgradeAnimationComplete() {
   ShowDeckCounts();
 }
 
-bool SimpleShop::DoDiscardSwap() {
+void SimpleShop::DoDiscardSwap() {
+  Table.DoDiscardSwap();
   const Ref<DeckDisplay> emptied = UpgradeDeckDisplay, filled = DiscardDeckDisplay;
-  emptied->VisualTransitionToDiscard(DiscardPlace->LocalPosition());
-  const bool shuffles = filled->VisualTransitionToUpgrade(DrawPlace->LocalPosition());
-  for (const auto& entry : DiscardDeck.Cards())
-    ThePlayer::Get()->UpdateUpgradeStatus(*entry.Card, DiscoveredAndInUpgradeDeck);
-  std::swap(DrawDeck, DiscardDeck);
   UpgradeDeckDisplay = filled;
   DiscardDeckDisplay = emptied;
-  DrawDeck.LogicalShuffle();
+  DiscardDeckDisplay->VisualTransitionToDiscard(DiscardPlace->LocalPosition());
+  UpgradeDeckDisplay->VisualTransitionToUpgrade(DrawPlace->LocalPosition());
   ShowDeckCounts();
-  return shuffles;
+  const int count = GetActualDeckCount();
+  Log::Info("countertext ccheck " + PlainText(count));
+  if (count > 1) UpgradeDeckDisplay->JustShuffle();
+  deckAddDelay_ += count > 1 ? ShuffleSeconds : NoShuffleSeconds;
 }
 
-void SimpleShop::DrawToSlot(int slotIndex) {
-  DrawDeck.MaybeDoCartographyCheat();
-  const UpgradeTemplate& card = DrawDeck.Draw();
+void SimpleShop::DrawToSlot() {
+  const int slotIndex = Table.DrawToSlot();
   ShopOptionPanel& panel = TakeSOPFromPool();
   LiveCards[slotIndex] = &panel;
-  panel.SyncTo(card, true);
-  SavedNameOf(slotIndex) = card.UpgradeName;
-  ThePlayer::Get()->Flush();
-
+  panel.SyncTo(*Table.Slots[slotIndex], true);
   ShowDeckCounts();
   UpgradeDeckDisplay->Bump();
   Jukebox::Get()->PlayCardDeal();
   PlaceUpgradePanel(panel, slotIndex);
+  deckAddDelay_ += 0.2f;
 }
 
 void SimpleShop::PlaceUpgradePanel(ShopOptionPanel& panel, int slotIndex) {
@@ -195,23 +153,14 @@ void SimpleShop::ReturnSOPToPool(ShopOptionPanel& thePanel) {
   CustomUpgradePanelStore.push_back(&thePanel);
 }
 
-void SimpleShop::EmptySlots() {
-  LiveCards = {};
-  SavedNameOf(0).clear();
-  SavedNameOf(1).clear();
-  ThePlayer::Get()->Flush();
-}
-
 void SimpleShop::ShowDeckCounts() {
-  UpgradeDeckDisplay->ShowCount(std::max(0, DrawDeck.GetCount() - cardsFlyingIn_));
-  DiscardDeckDisplay->ShowCount(DiscardDeck.GetCount());
-  RerollsText->SetText(PlainText(RerollsAllowed));
+  UpgradeDeckDisplay->ShowCount(std::max(0, GetActualDeckCount() - cardsFlyingIn_));
+  DiscardDeckDisplay->ShowCount(Table.DiscardDeck.GetCount());
 }
 
 void SimpleShop::ReshuffleClick() {
   Log::Info("rls");
-  if (RerollsAllowed <= 0 || !HasCards()) return;
-  --RerollsAllowed;
+  if (!Table.CanReroll()) return;
   qzInputModule::Get()->SetFullBlock(true);
   SceneObject& button = ReshuffleButton->Object();
   tween::Kill(&button);
@@ -220,38 +169,27 @@ void SimpleShop::ReshuffleClick() {
   reshuffle_ = Start(DoPeriReshuffle());
 }
 
+// The piles show what has happened once the cards are there.
 Routine SimpleShop::DoPeriReshuffle() {
-  for (const Ref<ShopOptionPanel>& panel : LiveCards)
-    if (panel) ReturnCard(*panel);
-  EmptySlots();
-  ShowDeckCounts();
+  Table.Reroll();
+  for (const Ref<ShopOptionPanel>& panel : std::exchange(LiveCards, {}))
+    if (panel) ReturnCard(*panel, *UpgradeDeckDisplay);
   deckAddDelay_ += ShuffleSeconds + DrawDelayAfterPurchaseSeconds;
   co_await Seconds{0.41};
 
-  while (!DiscardDeck.IsEmpty()) DrawDeck.AddToBottom(DiscardDeck.Draw());
-  DrawDeck.LogicalShuffle();
+  UpgradeDeckDisplay->Bump();
   UpgradeDeckDisplay->JustShuffle();
   ShowDeckCounts();
   qzInputModule::Get()->SetFullBlock(false);
 }
 
-// It is in the pile at once: its flight may end a frame after the shuffle has begun.
-void SimpleShop::ReturnCard(ShopOptionPanel& ret) {
-  DrawDeck.AddToBottom(*ret.MyTemplate);
-  ++cardsFlyingIn_;
-  SendToPile(ret, *UpgradeDeckDisplay, {this, &SimpleShop::ProcessDrawToUpgradeAnimationComplete});
-}
-
-void SimpleShop::SendToPile(ShopOptionPanel& panel, const DeckDisplay& pile, Callback<> arrived) {
-  SceneObject& object = panel.Object();
+void SimpleShop::ReturnCard(ShopOptionPanel& ret, const DeckDisplay& pile) {
+  SceneObject& object = ret.Object();
   tween::Kill(&object);
-  panel.FadeGroup().CatchesRays = false;
+  ret.FadeGroup().CatchesRays = false;
   tween::MoveLocalTo(&object, pile.Object().LocalPosition(), 0.4f);
-  tween::ColorTo(panel.BackerImage.Get(), {0.6f, 0.6f, 0.8f}, 0.3f);
-  tween::ScaleTo(&object, 0, 0.4f).OnEnd({this, [this, &panel, arrived] {
-                                            ReturnSOPToPool(panel);
-                                            arrived();
-                                          }});
+  tween::ColorTo(ret.BackerImage.Get(), {0.6f, 0.6f, 0.8f}, 0.3f);
+  tween::ScaleTo(&object, 0, 0.4f).OnEnd({this, [this, &ret] { ReturnSOPToPool(ret); }});
 }
 
 }  // namespace omnira

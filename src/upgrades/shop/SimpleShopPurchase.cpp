@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "engine/scene/Log.h"
 #include "engine/ui/Layouts.h"
@@ -17,19 +18,19 @@
 namespace omnira {
 
 void SimpleShop::DoPurchase(ShopOptionPanel& panelClicked) {
-  if (std::ranges::find(LiveCards, &panelClicked, &Ref<ShopOptionPanel>::Get) == LiveCards.end()) return;
+  const auto clicked = std::ranges::find(LiveCards, &panelClicked, &Ref<ShopOptionPanel>::Get);
+  if (clicked == LiveCards.end()) return;
   const UpgradeTemplate& card = *panelClicked.MyTemplate;
   Jukebox::Get()->PlayPurchase();
-  CardRules::BuyForGold(card);
+  Table.Buy(int(clicked - LiveCards.begin()));
   BoostLauncherExperience(card.ExperienceGain);
   ShowGetText(panelClicked);
   CheckPanelUpgradedByCustomUpgade(panelClicked.TargetRank());
   if (!panelClicked.IsFinalRank()) return OfferAgain(panelClicked);
 
   FlyToIsland(panelClicked);
-  for (const Ref<ShopOptionPanel>& other : LiveCards)
-    if (other && other != &panelClicked) Discard(*other);
-  EmptySlots();
+  for (const Ref<ShopOptionPanel>& other : std::exchange(LiveCards, {}))
+    if (other && other != &panelClicked) ReturnCard(*other, *DiscardDeckDisplay);
   deckAddDelay_ += DrawDelayAfterPurchaseSeconds;
   if (card.Tier >= CardRules::FamiliarTier()) {
     ShakeCamera(0.2f, 0.4f);
@@ -77,12 +78,6 @@ void SimpleShop::FlyToIsland(ShopOptionPanel& panel) {
   tween::MoveLocalThrough(&object, path, 0.4f);
   tween::ScaleTo(&object, 1.4f, 0.2f).With(Ease::OutBack);
   tween::ScaleTo(&object, 0, 0.2f).With(Ease::InSine).Delay(0.2f).OnEnd({this, arrive});
-}
-
-void SimpleShop::Discard(ShopOptionPanel& panel) {
-  ThePlayer::Get()->UpdateUpgradeStatus(*panel.MyTemplate, UpgradeStatus::DiscoveredAndInDiscardDeck);
-  DiscardDeck.AddToBottom(*panel.MyTemplate);
-  SendToPile(panel, *DiscardDeckDisplay, {});
 }
 
 }  // namespace omnira

@@ -147,7 +147,7 @@ TEST_F(SimpleShopTest, NoRerollIsSpentOnAnEmptyTable) {
   Give("LauncherShopRerollsFlat", 1);
   Enter();
   Shop().ReshuffleClick();
-  EXPECT_EQ(Shop().RerollsAllowed, 1);
+  EXPECT_EQ(Shop().Table.RerollsAllowed, 1);
 }
 
 TEST_F(SimpleShopTest, ACountEndsOnWhatIsTrueByThen) {
@@ -236,7 +236,7 @@ TEST_F(SimpleShopTest, AnImpatientFingerLosesNoCardAndPaysForEachOnce) {
   }
   EXPECT_GT(owned, 2);
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("UpgradesPurchased"), purchasesBefore + owned);
-  EXPECT_EQ(Shop().GetActualDeckCount() + Shop().DiscardDeck.GetCount() + bool(Shop().LiveCards[0]) +
+  EXPECT_EQ(Shop().GetActualDeckCount() + Shop().Table.DiscardDeck.GetCount() + bool(Shop().LiveCards[0]) +
                 bool(Shop().LiveCards[1]),
             onSale);
   EXPECT_FALSE(qzInputModule::Get()->IsLocked());
