@@ -91,9 +91,9 @@ void Caster::GetThroughShop() {
           return false;
         }
         tapIfPossible(*shop.CloseButton);
-        for (const Ref<ShopOptionPanel>& card : shop.LiveCards)
+        for (const Ref<ShopOptionPanel>& card : shop.Cards->LiveCards)
           if (card) tapIfPossible(*card->PurchaseButton);
-        tapIfPossible(*shop.LauncherQualityButton->PurchaseButton);
+        tapIfPossible(*shop.Launcher->LauncherQualityButton->PurchaseButton);
         return false;
       },
       "the shop to close");

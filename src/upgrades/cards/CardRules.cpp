@@ -11,6 +11,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/launcher/LauncherRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/ShopController.h"
 
@@ -56,6 +57,7 @@ void BuyForGold(const UpgradeTemplate& card) {
   player.RegisterMaximumDoubleStat(Counters::LifetimeMostExpensiveUpgradePurchased, rank.RankCost);
   BattlefieldFilter::Get()->RegisterPersistentEffect(card.UpgradeName + "/" + PlainText(rank.RankIndex),
                                                      rank.RankToken, rank.RankTokenValue);
+  LauncherRules::GainExperience(card.ExperienceGain);
   if (rank.RankToken == "PetVisitTimeFlat") LengthenVisits(float(rank.RankTokenValue));
 }
 

@@ -16,7 +16,7 @@ int FamiliarTier();
 
 // It is owned and at work from now on, whoever gave it.
 void Grant(const UpgradeTemplate& card);
-// In the launcher shop: the gold is spent, and the card is owned and at work.
+// In the launcher shop: the gold is spent, and the card is owned and at work. The launcher learns from it.
 void BuyForGold(const UpgradeTemplate& card);
 // In the collection, once the tickets are paid.
 void GrantForTickets(const UpgradeTemplate& card);

@@ -47,6 +47,10 @@ const ExperienceBreakpoint* NextBreakpoint() {
   return nullptr;
 }
 
+bool IsNews(const ExperienceBreakpoint& breakpoint) {
+  return breakpoint.BreakpointID != 1 || ThePlayer::Get()->GetOmniras() == 0;
+}
+
 std::vector<double> LevelThresholds() {
   std::vector<double> thresholds;
   for (const auto& [number, level] : Database::Get()->ExperienceLevelLookup)
@@ -57,10 +61,12 @@ std::vector<double> LevelThresholds() {
 void Buy(const CatapultRank& rank) {
   ShopController::Get()->WithdrawFromBank(CardRules::ReducedCost(rank.GoldCost));
   ThePlayer::Get()->SetLauncherRank(rank.Level);
+  GainExperience(rank.ExperienceGain);
 }
 
-void TakeEarnedLevel() {
+void GainExperience(int amount) {
   ThePlayer& player = *ThePlayer::Get();
+  player.data.CurrentLauncherExperience += amount;
   player.data.CurrentLauncherExperienceLevel =
       Database::Get()->GetLevelForExperienceValue(player.data.CurrentLauncherExperience);
   player.Flush();

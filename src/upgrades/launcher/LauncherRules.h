@@ -20,12 +20,14 @@ int Speed();
 // None at the end of the table.
 const CatapultRank* NextRank();
 const ExperienceBreakpoint* NextBreakpoint();
+// Who has done an Omnira reset knows the first one.
+bool IsNews(const ExperienceBreakpoint& breakpoint);
 // The experience that ends each level.
 std::vector<double> LevelThresholds();
 
-// Its experience comes apart, since cards bring some too.
+// With its experience.
 void Buy(const CatapultRank& rank);
-// The level that belongs to the experience becomes the launcher's.
-void TakeEarnedLevel();
+// With the level that belongs to it.
+void GainExperience(int amount);
 
 }  // namespace omnira::LauncherRules

@@ -57,7 +57,7 @@ void CurrencyButton::RepeatPurchase() {
     return hold_.Stop();
   if (!hold_.TakeBeat()) return;
   if (!PurchaseButton->Interactable()) return hold_.Stop();
-  SimpleShop::Get()->UpgradeLauncherRank();
+  SimpleShop::Get()->Launcher->UpgradeLauncherRank();
 }
 
 }  // namespace omnira

@@ -145,7 +145,7 @@ Routine ShopLessons::NewTuteLTTFour() {
 
 void ShopLessons::LockToRankButton(RankLock lock) {
   rankLock_ = lock;
-  SceneObject& button = shop_->LauncherQualityButton->PurchaseButton->Object();
+  SceneObject& button = shop_->Launcher->LauncherQualityButton->PurchaseButton->Object();
   Highlight(button);
   qzInputModule::Get()->SetTutorialExclusive(button, true, lock == RankLock::OnePurchase);
 }
@@ -155,7 +155,7 @@ void ShopLessons::RankBought(UpgradeCategory, int newLevel) {
 }
 
 void ShopLessons::OnStep() {
-  if (!shop_->LauncherQualityButton->PurchaseButton->Interactable()) ReleaseRankButton();
+  if (!shop_->Launcher->LauncherQualityButton->PurchaseButton->Interactable()) ReleaseRankButton();
 }
 
 void ShopLessons::ReleaseRankButton() {
@@ -166,7 +166,7 @@ void ShopLessons::ReleaseRankButton() {
 
 Routine ShopLessons::LTCastsTwoTute() {
   if (!shop_->CustomLockPanel->Object().Active()) co_return;
-  const Ref<SceneObject> card = &shop_->CustomUpgradePanelStore.front()->Object();
+  const Ref<SceneObject> card = &shop_->Cards->CustomUpgradePanelStore.front()->Object();
   card->SetLocalScale(0.01f);
   co_await Seconds{0.6};
   BurstOpen(*shop_->CustomLockPanel);
@@ -192,9 +192,9 @@ Routine ShopLessons::LTCastsThreeTute() {
 void ShopLessons::ProjectsShown() {
   TutorialAreaHighligher::Get()->GracefulStop();
   if (Director::ShouldProcOhNotNotEnoughtReagents()) Start(TuteFour());
-  if (!Director::ShouldShowPressEggBuild() || shop_->LivePODs.empty()) return;
+  if (!Director::ShouldShowPressEggBuild() || shop_->Projects->LivePODs.empty()) return;
   const auto pointAtBuildButton = [this] {
-    SceneObject& button = shop_->LivePODs.front()->BuildButton->Object();
+    SceneObject& button = shop_->Projects->LivePODs.front()->BuildButton->Object();
     LockUntilPressed(button);
     Highlight(button);
   };
@@ -210,8 +210,8 @@ Routine ShopLessons::TuteFour() {
 }
 
 void ShopLessons::PointAtMissingItems() {
-  if (shop_->LivePODs.empty()) return;
-  const ProjectOptionDisplay& card = *shop_->LivePODs.front();
+  if (shop_->Projects->LivePODs.empty()) return;
+  const ProjectOptionDisplay& card = *shop_->Projects->LivePODs.front();
   tween::PunchScale(&card.JobTitleMesh->Object(), {1.1f, 1.1f, 1.1f}, 0.1f).OnEnd({this, [this] {
                                                                                      Start(TuteFive());
                                                                                    }});

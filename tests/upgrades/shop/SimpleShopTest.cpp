@@ -34,7 +34,7 @@ class SimpleShopTest : public GameFixture {
     Data().UpgradeStatus.Clear();
   }
   static SimpleShop& Shop() { return *SimpleShop::Get(); }
-  static Button& RankButton() { return *Shop().LauncherQualityButton->PurchaseButton; }
+  static Button& RankButton() { return *Shop().Launcher->LauncherQualityButton->PurchaseButton; }
   static void PutIntoDeck(std::initializer_list<const char*> cards,
                           UpgradeStatus status = DiscoveredAndInUpgradeDeck) {
     for (const char* card : cards) Data().UpgradeStatus.Set(card, status);
@@ -66,23 +66,23 @@ TEST_F(SimpleShopTest, NewCardsFlyInBeforeAnyIsDealt) {
   PutIntoDeck({"Cartography"}, DiscoveredAndPendingDeckAdd);
   PutIntoDeck({"Bubble Bath"}, RaraUnlocked);
   Shop().ShowYourselfYouCoward();
-  EXPECT_EQ(Shop().GetActualDeckCount(), 3);
+  EXPECT_EQ(Shop().Cards->GetActualDeckCount(), 3);
   Seconds(0.25);
-  EXPECT_EQ(Shop().GetActualDeckCount(), 4);
-  EXPECT_FALSE(Shop().LiveCards[0]);
+  EXPECT_EQ(Shop().Cards->GetActualDeckCount(), 4);
+  EXPECT_FALSE(Shop().Cards->LiveCards[0]);
   Seconds(0.15);
   EXPECT_EQ(Data().SlotOneUpgradeName, "Cartography");
-  EXPECT_FALSE(Shop().LiveCards[1]);
+  EXPECT_FALSE(Shop().Cards->LiveCards[1]);
   Seconds(0.2);
-  EXPECT_TRUE(Shop().LiveCards[1]);
+  EXPECT_TRUE(Shop().Cards->LiveCards[1]);
 }
 
 TEST_F(SimpleShopTest, ADoubleTapBuysOneCardAndTheOtherComesRoundAgain) {
   PutIntoDeck({"Firm Handshake", "Tidy Nest"});
   Give("GenericUpgradeCostPercent", 20);
   Enter();
-  ShopOptionPanel& panel = *Shop().LiveCards[1];
-  const UpgradeTemplate &bought = *panel.MyTemplate, &other = *Shop().LiveCards[0]->MyTemplate;
+  ShopOptionPanel& panel = *Shop().Cards->LiveCards[1];
+  const UpgradeTemplate &bought = *panel.MyTemplate, &other = *Shop().Cards->LiveCards[0]->MyTemplate;
   const UpgradeRank& rank = bought.Ranks[0];
   const int experience = Data().CurrentLauncherExperience;
   const double effect = BattlefieldFilter::Get()->GetComputed(rank.RankToken, true);
@@ -113,21 +113,21 @@ TEST_F(SimpleShopTest, ARerollLosesNoCardAndLeavesNothingBlocked) {
   PutIntoDeck({"Firm Handshake", "Tidy Nest", "Oiled Winch", "Wider Hook", "Snack Break"});
   Give("LauncherShopRerollsFlat", 2);
   Enter();
-  Shop().DoPurchase(*Shop().LiveCards[0]);
+  Shop().DoPurchase(*Shop().Cards->LiveCards[0]);
   Seconds(1.5);
   Player.Tap("ReshuffleButton");
   EXPECT_TRUE(qzInputModule::Get()->FullBlock);
   Seconds(0.6);
-  EXPECT_EQ(Shop().GetActualDeckCount(), 4);
+  EXPECT_EQ(Shop().Cards->GetActualDeckCount(), 4);
   Seconds(1.5);
-  EXPECT_TRUE(Shop().LiveCards[0] && Shop().LiveCards[1]);
+  EXPECT_TRUE(Shop().Cards->LiveCards[0] && Shop().Cards->LiveCards[1]);
 
-  Shop().ReshuffleClick();
+  Shop().Cards->ReshuffleClick();
   Shop().DoClose();
   EXPECT_FALSE(qzInputModule::Get()->IsLocked());
   Enter();
   Seconds(1.5);
-  EXPECT_EQ(Shop().GetActualDeckCount(), 2);
+  EXPECT_EQ(Shop().Cards->GetActualDeckCount(), 2);
 }
 
 TEST_F(SimpleShopTest, ARerollLosesNoCardWhenFramesAreSlow) {
@@ -135,10 +135,10 @@ TEST_F(SimpleShopTest, ARerollLosesNoCardWhenFramesAreSlow) {
   Give("LauncherShopRerollsFlat", 1);
   for (const double frameSeconds : {0.03, 0.045, 0.06, 0.07, 0.09}) {
     Enter();
-    Shop().ReshuffleClick();
+    Shop().Cards->ReshuffleClick();
     Frames(1);
     for (double seconds = 0; seconds < 2.5; seconds += frameSeconds) Loop().Step(frameSeconds);
-    EXPECT_TRUE(Shop().LiveCards[0] && Shop().LiveCards[1]) << frameSeconds;
+    EXPECT_TRUE(Shop().Cards->LiveCards[0] && Shop().Cards->LiveCards[1]) << frameSeconds;
     Shop().DoClose();
   }
 }
@@ -146,17 +146,18 @@ TEST_F(SimpleShopTest, ARerollLosesNoCardWhenFramesAreSlow) {
 TEST_F(SimpleShopTest, NoRerollIsSpentOnAnEmptyTable) {
   Give("LauncherShopRerollsFlat", 1);
   Enter();
-  Shop().ReshuffleClick();
-  EXPECT_EQ(Shop().Table.RerollsAllowed, 1);
+  Shop().Cards->ReshuffleClick();
+  EXPECT_EQ(Shop().Cards->Table.RerollsAllowed, 1);
 }
 
 TEST_F(SimpleShopTest, ACountEndsOnWhatIsTrueByThen) {
   Enter();
-  Shop().UpgradeLauncherRank();
+  Shop().Launcher->UpgradeLauncherRank();
   Give("LauncherDistancePercent", 10);
-  Shop().RefreshPanels();
+  Shop().Launcher->RefreshPanels();
   Seconds(1.2);
-  EXPECT_EQ(Shop().PowerPanel->CurrentStatValue->Text(), std::to_string(LauncherRules::Distance()) + "m");
+  EXPECT_EQ(Shop().Launcher->PowerPanel->CurrentStatValue->Text(),
+            std::to_string(LauncherRules::Distance()) + "m");
 }
 
 TEST_F(SimpleShopTest, AHeldButtonBuysRanksUntilItIsLetGo) {
@@ -169,7 +170,8 @@ TEST_F(SimpleShopTest, AHeldButtonBuysRanksUntilItIsLetGo) {
   Seconds(3);
   EXPECT_EQ(Data().LauncherQuality, rank + 3);
   EXPECT_GT(LauncherRules::Distance(), distance);
-  EXPECT_EQ(Shop().PowerPanel->CurrentStatValue->Text(), std::to_string(LauncherRules::Distance()) + "m");
+  EXPECT_EQ(Shop().Launcher->PowerPanel->CurrentStatValue->Text(),
+            std::to_string(LauncherRules::Distance()) + "m");
 }
 
 TEST_F(SimpleShopTest, ATapBuysOneRankAlsoForWhoMayHoldTheButton) {
@@ -187,10 +189,10 @@ TEST_F(SimpleShopTest, ATapBuysOneRankAlsoForWhoMayHoldTheButton) {
 }
 
 TEST_F(SimpleShopTest, TheMovingBarAnnouncesAndUnlocks) {
-  Data().CurrentLauncherExperience = 290;
-  LauncherRules::TakeEarnedLevel();
+  LauncherRules::GainExperience(290 - Data().CurrentLauncherExperience);
   Enter();
-  Shop().BoostLauncherExperience(20);
+  LauncherRules::GainExperience(20);
+  Shop().Launcher->BoostLauncherExperience();
   EXPECT_FALSE(Data().UpgradeStatus.Has("Comfier Doormat"));
   EXPECT_TRUE(
       FramesUntil([] { return Shop().Object().FindBelow<ExperienceUpgradeNotification>() != nullptr; }));
@@ -198,10 +200,10 @@ TEST_F(SimpleShopTest, TheMovingBarAnnouncesAndUnlocks) {
 }
 
 TEST_F(SimpleShopTest, WhoLeavesBeforeTheBarArrivesGetsItsCardAtTheNextVisit) {
-  Data().CurrentLauncherExperience = 290;
-  LauncherRules::TakeEarnedLevel();
+  LauncherRules::GainExperience(290 - Data().CurrentLauncherExperience);
   Enter();
-  Shop().BoostLauncherExperience(20);
+  LauncherRules::GainExperience(20);
+  Shop().Launcher->BoostLauncherExperience();
   Shop().DoClose();
   Seconds(1);
   Enter();
@@ -223,8 +225,8 @@ TEST_F(SimpleShopTest, AnImpatientFingerLosesNoCardAndPaysForEachOnce) {
     if (wish == 1) StayAway(1);
     if (wish == 2) Player.Tap(*Shop().Object().Child("UpgradeMasterParent")->Child("ReshuffleButton"));
     if (wish == 3) Player.Tap(RankButton().Object());
-    if (wish > 16 && Shop().LiveCards[wish % 2])
-      Player.Tap(Shop().LiveCards[wish % 2]->PurchaseButton->Object());
+    if (wish > 16 && Shop().Cards->LiveCards[wish % 2])
+      Player.Tap(Shop().Cards->LiveCards[wish % 2]->PurchaseButton->Object());
   }
   if (!SimpleShop::IsOpen()) Shop().ShowYourselfYouCoward();
   Seconds(4);
@@ -236,8 +238,8 @@ TEST_F(SimpleShopTest, AnImpatientFingerLosesNoCardAndPaysForEachOnce) {
   }
   EXPECT_GT(owned, 2);
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("UpgradesPurchased"), purchasesBefore + owned);
-  EXPECT_EQ(Shop().GetActualDeckCount() + Shop().Table.DiscardDeck.GetCount() + bool(Shop().LiveCards[0]) +
-                bool(Shop().LiveCards[1]),
+  EXPECT_EQ(Shop().Cards->GetActualDeckCount() + Shop().Cards->Table.DiscardDeck.GetCount() +
+                bool(Shop().Cards->LiveCards[0]) + bool(Shop().Cards->LiveCards[1]),
             onSale);
   EXPECT_FALSE(qzInputModule::Get()->IsLocked());
 }
@@ -247,7 +249,7 @@ TEST_F(SimpleShopTest, TheLastRankCannotBeTopped) {
   Data().CurrentLauncherExperience = std::numeric_limits<int>::max();
   Enter();
   EXPECT_FALSE(RankButton().Interactable());
-  Shop().UpgradeLauncherRank();
+  Shop().Launcher->UpgradeLauncherRank();
   EXPECT_EQ(Data().LauncherQuality, int(Database::Get()->LauncherRanks.Size()) - 1);
 }
 
@@ -324,7 +326,7 @@ TEST_F(SimpleShopTest, AProjectTakesItsItemsAndBringsVisitors) {
   EXPECT_FALSE(Player.Reaches(*Shop().Object().Child("ProjectPanelHeader")));
   Shop().SetMode(false);
   Seconds(0.1);
-  ProjectOptionDisplay& card = *Shop().LivePODs.front();
+  ProjectOptionDisplay& card = *Shop().Projects->LivePODs.front();
   EXPECT_EQ(card.TimeMesh->Text(), "06:00");
   Player.Tap(card.BuildButton->Object());
   ASSERT_EQ(Data().ProjectsInProgress.size(), 1u);

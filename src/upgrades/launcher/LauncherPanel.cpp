@@ -1,3 +1,5 @@
+#include "upgrades/launcher/LauncherPanel.h"
+
 #include <algorithm>
 #include <utility>
 
@@ -38,12 +40,11 @@ void ShakeFor(const CatapultRank* rank) {
 
 }  // namespace
 
-void SimpleShop::WireLauncher() {
+void LauncherPanel::OnCreated() {
   LauncherQualityButton->IsLauncherCostRepeater = true;
-  LauncherQualityButton->PurchaseButton->Clicked.Add({this, &SimpleShop::UpgradeLauncherRank});
-  LauncherQualityButton->PurchaseButton->qzPointerDown.Add({this, &SimpleShop::BuyDown});
-  LauncherQualityButton->PurchaseButton->qzPointerUp.Add({this, &SimpleShop::BuyUp});
-  EventPublisher::Get()->UpgradeCostsChanged.Add({this, &SimpleShop::SimpleShop_UpgradeCostsChanged});
+  LauncherQualityButton->PurchaseButton->Clicked.Add({this, &LauncherPanel::UpgradeLauncherRank});
+  LauncherQualityButton->PurchaseButton->qzPointerDown.Add({this, &LauncherPanel::BuyDown});
+  LauncherQualityButton->PurchaseButton->qzPointerUp.Add({this, &LauncherPanel::BuyUp});
   PowerPanel->appendedToken = "m";
   ValuePanel->appendedToken = "%";
   for (LauncherStatPanel* panel : {PowerPanel.Get(), ValuePanel.Get(), SpeedPanel.Get()})
@@ -53,11 +54,11 @@ void SimpleShop::WireLauncher() {
   MultilevelProgressBar& bar = *LauncherExperienceBar;
   bar.RequiresActiveLevelup = false;
   bar.FireQualityUpgradeEvents = true;
-  bar.LevelUpReached.Add({this, &SimpleShop::LauncherLevelUpReached});
-  bar.OnTick.Add({this, &SimpleShop::LauncherExperienceTick});
+  bar.LevelUpReached.Add({this, &LauncherPanel::LauncherLevelUpReached});
+  bar.OnTick.Add({this, &LauncherPanel::LauncherExperienceTick});
 }
 
-void SimpleShop::SetUpLauncher() {
+void LauncherPanel::SetUp() {
   const PlayerData& data = ThePlayer::Get()->data;
   MultilevelProgressBar& bar = *LauncherExperienceBar;
   bar.BoostRateMod = SlowestBarRate;
@@ -73,7 +74,7 @@ void SimpleShop::SetUpLauncher() {
   SetOverageText();
 }
 
-void SimpleShop::ShowNextRank() {
+void LauncherPanel::ShowNextRank() {
   RankText->SetText("Rank " + PlainText(ThePlayer::Get()->data.LauncherQuality));
   if (const CatapultRank* next = LauncherRules::NextRank())
     LauncherQualityButton->SyncToCost(CardRules::ReducedCost(next->GoldCost), CurrencyType::Gold);
@@ -81,7 +82,7 @@ void SimpleShop::ShowNextRank() {
     LauncherQualityButton->ShowMaxed();
 }
 
-void SimpleShop::UpgradeLauncherRank() {
+void LauncherPanel::UpgradeLauncherRank() {
   const CatapultRank* rank = LauncherRules::NextRank();
   if (!rank) return;
   Jukebox::Get()->PlayPurchase();
@@ -89,47 +90,44 @@ void SimpleShop::UpgradeLauncherRank() {
   SyncBoost(*rank);
 }
 
-void SimpleShop::SyncBoost(const CatapultRank& purchasedRank) {
+void LauncherPanel::SyncBoost(const CatapultRank& purchasedRank) {
   ShowNextRank();
-  BoostLauncherExperience(purchasedRank.ExperienceGain);
+  BoostLauncherExperience();
   EventPublisher::Get()->FireQualityPurchase(UpgradeCategory::Quality, purchasedRank.Level);
   DoVisualCatchup(purchasedRank.IsMajor, &purchasedRank);
 }
 
-void SimpleShop::BoostLauncherExperience(int amountToAdd) {
-  ThePlayer& player = *ThePlayer::Get();
-  player.data.CurrentLauncherExperience += amountToAdd;
-  LauncherRules::TakeEarnedLevel();  // the shop may close before the bar gets there
+void LauncherPanel::BoostLauncherExperience() {
   MultilevelProgressBar& bar = *LauncherExperienceBar;
   bar.BoostRateMod = std::clamp(bar.BoostRateMod * 1.02f, SlowestBarRate, FastestBarRate);
-  bar.BoostAnimation(player.data.CurrentLauncherExperience);
+  bar.BoostAnimation(ThePlayer::Get()->data.CurrentLauncherExperience);
 }
 
-void SimpleShop::DoVisualCatchup(bool isMajor, const CatapultRank* purchasedRank) {
+void LauncherPanel::DoVisualCatchup(bool isMajor, const CatapultRank* purchasedRank) {
   SetOverageText();
   if (LauncherRules::Distance() == LauncherRules::DistanceCap())
-    Layouts::Make<IslandLevelCappedNot>(UpgradeMasterParent.Get()).Popper();
+    Layouts::Make<IslandLevelCappedNot>(&Object()).Popper();
   PowerPanel->SyncBoost(LauncherRules::Distance(), isMajor);
   ValuePanel->SyncBoost(LauncherRules::BoxValuePercent(), isMajor);
   SpeedPanel->SyncBoost(LauncherRules::Speed(), isMajor);
   ShakeFor(purchasedRank);
 }
 
-void SimpleShop::SetOverageText() {
+void LauncherPanel::SetOverageText() {
   const int excess = LauncherRules::UncappedDistance() - LauncherRules::DistanceCap();
   OverageText->Object().SetActive(excess >= 0);
   OverageText->SetText("(+" + Helpers::StringFormatBigNumber(std::max(0, excess)) + ")");
 }
 
-void SimpleShop::LauncherLevelUpReached(int newBreakpoint) {
+void LauncherPanel::LauncherLevelUpReached(int newBreakpoint) {
   LauncherStarPanel->SetQuality(newBreakpoint);
   DoLauncherBarSwell();
   ShakeCamera(1, 0.2f, JuicePriority::CriticallyImportant);
   DoVisualCatchup(true, nullptr);
 }
 
-void SimpleShop::DoLauncherBarSwell() {
-  if (!isOpen_) return;
+void LauncherPanel::DoLauncherBarSwell() {
+  if (!SimpleShop::IsOpen()) return;
   Log::Info("doing bar swell");
   Jukebox::Get()->Play("Card_Game_Magic_Glitter_Break_01");
   SceneObject* holder = LauncherBarParent.Get();
@@ -139,26 +137,24 @@ void SimpleShop::DoLauncherBarSwell() {
   tween::JumpLocalTo(holder, {}, 30, 1, 0.2f);
 }
 
-void SimpleShop::LauncherExperienceTick(int newXPValue) {
+void LauncherPanel::LauncherExperienceTick(int newXPValue) {
   if (!currentBreakpoint_ || newXPValue < currentBreakpoint_->BreakpointRequiredNumber) return;
-  const bool isOldNews = currentBreakpoint_->BreakpointID == 1 && ThePlayer::Get()->GetOmniras() != 0;
-  if (!isOldNews) ShowExperienceUnlock(*currentBreakpoint_);
+  if (LauncherRules::IsNews(*currentBreakpoint_)) ShowExperienceUnlock(*currentBreakpoint_);
   currentBreakpoint_ = LauncherRules::NextBreakpoint();
 }
 
-void SimpleShop::ShowExperienceUnlock(const ExperienceBreakpoint& bp) {
-  deckAddDelay_ += 0.2f;  // its card flies in after the message
+void LauncherPanel::ShowExperienceUnlock(const ExperienceBreakpoint& bp) {
+  SimpleShop::Get()->Cards->HoldBack(0.2f);  // its card flies in after the message
   if (bp.TextToShow.find_first_not_of(" \t\r\n") == std::string::npos) return;
   DoLauncherBarSwell();
   const auto announce = [this, &bp] {
     ExperienceUnlockParticles->Find<Particles>()->Emit(30);
-    Layouts::Make<ExperienceUpgradeNotification>(UpgradeMasterParent.Get())
-        .Popper(bp.TextToShow, bp.SubtextToShow);
+    Layouts::Make<ExperienceUpgradeNotification>(&Object()).Popper(bp.TextToShow, bp.SubtextToShow);
   };
   Start(Helpers::CallThisMethodInSeconds(announce, 0.2));
 }
 
-void SimpleShop::RefreshPanels() {
+void LauncherPanel::RefreshPanels() {
   PowerPanel->SyncToRank(LauncherRules::Distance());
   ValuePanel->SyncToRank(LauncherRules::BoxValuePercent());
   SpeedPanel->SyncToRank(LauncherRules::Speed());
@@ -167,11 +163,9 @@ void SimpleShop::RefreshPanels() {
   BoxValueBiomeMultiText->SetText("Biome Bonus: <size=150%>" + Helpers::StringFormatBigNumber(biomeBonus) +
                                   "x</size>");
   ShowNextRank();
-  for (int slot = 0; slot < int(LiveCards.size()); ++slot) ReconcileUpgradeSlot(slot);
-  ShowDeckCounts();
 }
 
-void SimpleShop::CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank) {
+void LauncherPanel::CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank) {
   const bool isHybrid = Contains(rank.RankToken, "LauncherHybrid");
   if (isHybrid || Contains(rank.RankToken, "LauncherDistance"))
     PowerPanel->SyncBoost(LauncherRules::Distance(), false);
@@ -181,15 +175,20 @@ void SimpleShop::CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank) {
   SetOverageText();
 }
 
+void LauncherPanel::OnStep() {
+  GoldText->SetText(Helpers::StringFormatBigNumberWithExtraPrecision(ThePlayer::Get()->data.BankedGold));
+  DoBoostSoundCheck();
+}
+
 // The ticks rise for as long as any number keeps counting.
-void SimpleShop::DoBoostSoundCheck() {
+void LauncherPanel::DoBoostSoundCheck() {
   if (!PowerPanel->IsBoosting() && !ValuePanel->IsBoosting() && !SpeedPanel->IsBoosting())
     return boostTicks_.Rest();
   if (boostTicks_.Advance() && std::exchange(somethingBoosted_, false))
     Jukebox::Get()->PlayWithPitch("get3", 1, 1 + 2 * boostTicks_.Tick(4));
 }
 
-void SimpleShop::FinishLauncherAnimations() {
+void LauncherPanel::FinishAnimations() {
   LauncherExperienceBar->ForceFinishAnimation();
   for (LauncherStatPanel* panel : {PowerPanel.Get(), ValuePanel.Get(), SpeedPanel.Get()})
     panel->ForceFinishAnimation();

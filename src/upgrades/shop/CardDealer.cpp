@@ -1,28 +1,34 @@
+#include "upgrades/shop/CardDealer.h"
+
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/Texts.h"
+#include "prestige/levels/PrestigeButton.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Ephemerals.h"
+#include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
+#include "shell/juice/Shaker.h"
+#include "shell/screens/Floating.h"
 #include "state/stats/Stat.h"
+#include "upgrades/cards/CardRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/SimpleShop.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 
 namespace omnira {
 
-void SimpleShop::WireDeck() {
-  for (const Ref<ShopOptionPanel>& panel : CustomUpgradePanelStore)
-    panel->PurchaseButton->Clicked.Add({this, [this, panel] { DoPurchase(*panel); }});
-  EventPublisher::Get()->UpgradeUnlocked.Add({this, &SimpleShop::SimpleShop_UpgradeUnlocked});
+void CardDealer::OnCreated() {
+  EventPublisher::Get()->UpgradeUnlocked.Add({this, &CardDealer::SimpleShop_UpgradeUnlocked});
 }
 
-void SimpleShop::LayOutCards() {
+void CardDealer::LayOut() {
   for (const Ref<ShopOptionPanel>& panel : LiveCards)
     if (panel) ReturnSOPToPool(*panel);
   LiveCards = {};
@@ -31,15 +37,15 @@ void SimpleShop::LayOutCards() {
   ReshuffleButton->Object().SetActive(Table.RerollsAllowed > 0);
 }
 
-void SimpleShop::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint,
+void CardDealer::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint,
                                             const UpgradeTemplate& card) {
-  if (!isOpen_) return;
+  if (!SimpleShop::IsOpen()) return;
   Log::Info("adding to pending src " + std::string(notifierSourceHint));
   const bool isFromBar = notifierSourceHint == UpgradeWatcher::BreakpointUpgrade;
   Table.Receive(card, isFromBar ? DeckCardMetadata::BreakpointSource : DeckCardMetadata::None);
 }
 
-void SimpleShop::StepDeck() {
+void CardDealer::OnStep() {
   UpgradeDeckDisplay->ShrinkBack();
   const bool hasCards = Table.HasCards();
   NoCardsText->SetActive(!hasCards);
@@ -47,7 +53,7 @@ void SimpleShop::StepDeck() {
   ReshuffleButton->SetInteractable(Table.CanReroll());
   RerollsText->SetText(PlainText(Table.RerollsAllowed));
   deckAddDelay_ = std::max(0.f, deckAddDelay_ - Time::Delta());
-  if (deckAddDelay_ > 0 || !isOpen_ || !UpgradeMasterParent->Active()) return;
+  if (deckAddDelay_ > 0 || !SimpleShop::IsOpen()) return;
 
   switch (Table.NextAction()) {
     case CardTable::Action::Admit:
@@ -62,34 +68,33 @@ void SimpleShop::StepDeck() {
   }
 }
 
-void SimpleShop::AdmitPendingCard() {
+void CardDealer::AdmitPendingCard() {
   DrawToUpgradeFromPendingAnim(Table.AdmitPendingCard());
-  deckAddDelay_ += deckAddSeconds_;
+  HoldBack(deckAddSeconds_);
   deckAddSeconds_ *= 0.94f;
 }
 
-void SimpleShop::DrawToUpgradeFromPendingAnim(UpgradeDeck::Entry entry) {
-  SceneObject& flier = Layouts::Make("UpgradeAddEphemeralImage", UpgradeMasterParent.Get());
+void CardDealer::DrawToUpgradeFromPendingAnim(UpgradeDeck::Entry entry) {
+  SceneObject& flier = Layouts::Make("UpgradeAddEphemeralImage", &Object());
   Image* image = flier.Find<Image>();
   image->SetPicture(ShopOptionPanel::BackSpriteFor(*entry.Card));
-  if (entry.Metadata == DeckCardMetadata::BreakpointSource)
-    flier.SetPosition(LauncherExperienceBar->SparkParticles->Position());
+  if (entry.Metadata == DeckCardMetadata::BreakpointSource) flier.SetPosition(SparkParticles->Position());
   Jukebox::Get()->PlayCardDeal(0.8f);
   ++cardsFlyingIn_;
   tween::MoveLocalTo(&flier, DrawPlace->LocalPosition(), deckAddSeconds_)
-      .OnEnd({this, &SimpleShop::ProcessDrawToUpgradeAnimationComplete});
+      .OnEnd({this, &CardDealer::ProcessDrawToUpgradeAnimationComplete});
   tween::ScaleTo(&flier, 0.2f, deckAddSeconds_).With(Ease::InCirc);
   tween::FadeTo(image, 0, deckAddSeconds_).With(Ease::InCirc);
   DestroyAfter(flier, 2 * deckAddSeconds_ + 0.1);
 }
 
-void SimpleShop::ProcessDrawToUpgradeAnimationComplete() {
+void CardDealer::ProcessDrawToUpgradeAnimationComplete() {
   --cardsFlyingIn_;
   UpgradeDeckDisplay->Bump();
   ShowDeckCounts();
 }
 
-void SimpleShop::DoDiscardSwap() {
+void CardDealer::DoDiscardSwap() {
   Table.DoDiscardSwap();
   const Ref<DeckDisplay> emptied = UpgradeDeckDisplay, filled = DiscardDeckDisplay;
   UpgradeDeckDisplay = filled;
@@ -100,10 +105,10 @@ void SimpleShop::DoDiscardSwap() {
   const int count = GetActualDeckCount();
   Log::Info("countertext ccheck " + PlainText(count));
   if (count > 1) UpgradeDeckDisplay->JustShuffle();
-  deckAddDelay_ += count > 1 ? ShuffleSeconds : NoShuffleSeconds;
+  HoldBack(count > 1 ? ShuffleSeconds : NoShuffleSeconds);
 }
 
-void SimpleShop::DrawToSlot() {
+void CardDealer::DrawToSlot() {
   const int slotIndex = Table.DrawToSlot();
   ShopOptionPanel& panel = TakeSOPFromPool();
   LiveCards[slotIndex] = &panel;
@@ -112,10 +117,10 @@ void SimpleShop::DrawToSlot() {
   UpgradeDeckDisplay->Bump();
   Jukebox::Get()->PlayCardDeal();
   PlaceUpgradePanel(panel, slotIndex);
-  deckAddDelay_ += 0.2f;
+  HoldBack(0.2f);
 }
 
-void SimpleShop::PlaceUpgradePanel(ShopOptionPanel& panel, int slotIndex) {
+void CardDealer::PlaceUpgradePanel(ShopOptionPanel& panel, int slotIndex) {
   SceneObject& object = panel.Object();
   object.SetLocalScale(0);
   object.SetLocalPosition(DrawPlace->LocalPosition());
@@ -126,19 +131,14 @@ void SimpleShop::PlaceUpgradePanel(ShopOptionPanel& panel, int slotIndex) {
       .OnEnd({&panel, [&panel] { panel.FadeGroup().CatchesRays = true; }});
 }
 
-// Shows the price as it is now.
-void SimpleShop::ReconcileUpgradeSlot(int slotIndex) {
-  if (const Ref<ShopOptionPanel>& panel = LiveCards[slotIndex]) panel->SyncTo(*panel->MyTemplate, true);
-}
-
-ShopOptionPanel& SimpleShop::TakeSOPFromPool() {
+ShopOptionPanel& CardDealer::TakeSOPFromPool() {
   ShopOptionPanel& panel = *CustomUpgradePanelStore.front();
   CustomUpgradePanelStore.erase(CustomUpgradePanelStore.begin());
   panel.Object().SetActive(true);
   return panel;
 }
 
-void SimpleShop::ReturnSOPToPool(ShopOptionPanel& thePanel) {
+void CardDealer::ReturnSOPToPool(ShopOptionPanel& thePanel) {
   SceneObject& object = thePanel.Object();
   SceneObject& button = thePanel.PurchaseButton->Object();
   tween::Kill(&object);
@@ -153,12 +153,18 @@ void SimpleShop::ReturnSOPToPool(ShopOptionPanel& thePanel) {
   CustomUpgradePanelStore.push_back(&thePanel);
 }
 
-void SimpleShop::ShowDeckCounts() {
+void CardDealer::Refresh() {
+  for (const Ref<ShopOptionPanel>& panel : LiveCards)
+    if (panel) panel->SyncTo(*panel->MyTemplate, true);
+  ShowDeckCounts();
+}
+
+void CardDealer::ShowDeckCounts() {
   UpgradeDeckDisplay->ShowCount(std::max(0, GetActualDeckCount() - cardsFlyingIn_));
   DiscardDeckDisplay->ShowCount(Table.DiscardDeck.GetCount());
 }
 
-void SimpleShop::ReshuffleClick() {
+void CardDealer::ReshuffleClick() {
   Log::Info("rls");
   if (!Table.CanReroll()) return;
   qzInputModule::Get()->SetFullBlock(true);
@@ -170,11 +176,11 @@ void SimpleShop::ReshuffleClick() {
 }
 
 // The piles show what has happened once the cards are there.
-Routine SimpleShop::DoPeriReshuffle() {
+Routine CardDealer::DoPeriReshuffle() {
   Table.Reroll();
   for (const Ref<ShopOptionPanel>& panel : std::exchange(LiveCards, {}))
     if (panel) ReturnCard(*panel, *UpgradeDeckDisplay);
-  deckAddDelay_ += ShuffleSeconds + DrawDelayAfterPurchaseSeconds;
+  HoldBack(ShuffleSeconds + DrawDelayAfterPurchaseSeconds);
   co_await Seconds{0.41};
 
   UpgradeDeckDisplay->Bump();
@@ -183,13 +189,79 @@ Routine SimpleShop::DoPeriReshuffle() {
   qzInputModule::Get()->SetFullBlock(false);
 }
 
-void SimpleShop::ReturnCard(ShopOptionPanel& ret, const DeckDisplay& pile) {
+void CardDealer::StopReshuffle() {
+  if (reshuffle_.Running()) qzInputModule::Get()->SetFullBlock(false);
+  reshuffle_.Stop();
+}
+
+void CardDealer::ReturnCard(ShopOptionPanel& ret, const DeckDisplay& pile) {
   SceneObject& object = ret.Object();
   tween::Kill(&object);
   ret.FadeGroup().CatchesRays = false;
   tween::MoveLocalTo(&object, pile.Object().LocalPosition(), 0.4f);
   tween::ColorTo(ret.BackerImage.Get(), {0.6f, 0.6f, 0.8f}, 0.3f);
   tween::ScaleTo(&object, 0, 0.4f).OnEnd({this, [this, &ret] { ReturnSOPToPool(ret); }});
+}
+
+bool CardDealer::Buy(ShopOptionPanel& panel) {
+  const auto clicked = std::ranges::find(LiveCards, &panel, &Ref<ShopOptionPanel>::Get);
+  if (clicked == LiveCards.end()) return false;
+  Jukebox::Get()->PlayPurchase();
+  Table.Buy(int(clicked - LiveCards.begin()));
+  ShowGetText(panel);
+  panel.IsFinalRank() ? ClearSlots(panel) : OfferAgain(panel);
+  return true;
+}
+
+void CardDealer::ClearSlots(ShopOptionPanel& bought) {
+  FlyToIsland(bought);
+  for (const Ref<ShopOptionPanel>& other : std::exchange(LiveCards, {}))
+    if (other && other != &bought) ReturnCard(*other, *DiscardDeckDisplay);
+  HoldBack(DrawDelayAfterPurchaseSeconds);
+  if (bought.MyTemplate->Tier < CardRules::FamiliarTier()) return;
+  ShakeCamera(0.2f, 0.4f);
+  Fricter::Get()->RequestFriction(Fricter::StrongRampCurve, 0.5f, JuicePriority::Important, 0.1f);
+}
+
+void CardDealer::ShowGetText(const ShopOptionPanel& panel) {
+  constexpr float Scale = 1.2f,
+                  AboveCard = 310;  // on the card that is dealt next, it would seem to speak of that one
+  SceneObject& text = Layouts::Make("CardGetText", &Object());
+  Label* label = text.Find<Label>();
+  label->SetText(panel.TargetRank().UpgradeNotificationText);
+  text.SetLocalPosition(panel.Object().LocalPosition() + Vec3{0, AboveCard});
+  text.Find<Floating>()->FullScale = Scale;
+  tween::ScaleTo(&text, Scale, 0.4f).With(Ease::OutBack);
+  tween::MoveLocalBy(&text, {0, 50}, 1.4f);
+  tween::FadeTo(label, 0, 0.3f).Delay(0.9f);
+  DestroyAfter(text, 1);
+}
+
+// No card of the game has a second rank.
+void CardDealer::OfferAgain(ShopOptionPanel& panel) {
+  Log::Error("Legacy Rank Upgrade");
+  tween::PunchScale(&panel.Object(), {0.1f, 0.1f, 0.1f}, 0.2f);
+  panel.BounceDescription();
+  ShakeCamera(0.1f, 0.2f);
+  panel.SyncTo(*panel.MyTemplate, true);
+}
+
+// Above the shop, which covers the button that it flies to.
+void CardDealer::FlyToIsland(ShopOptionPanel& panel) {
+  SceneObject& object = panel.Object();
+  tween::Kill(&object);
+  panel.FadeGroup().CatchesRays = false;
+  object.SetParentKeepingPlace(qzCanvasManager::Get()->EphemeralOverlayParent.Get());
+  const Vec3 home =
+      object.Parent()->ToWorld().Inverse().Apply(PrestigeButton::Get()->CenterPoint->Position().Flat());
+  const std::array path{home + Vec3{-300, 500}, home};
+  const auto arrive = [this, &panel] {
+    PrestigeButton::Get()->ReceiveItem();
+    ReturnSOPToPool(panel);
+  };
+  tween::MoveLocalThrough(&object, path, 0.4f);
+  tween::ScaleTo(&object, 1.4f, 0.2f).With(Ease::OutBack);
+  tween::ScaleTo(&object, 0, 0.2f).With(Ease::InSine).Delay(0.2f).OnEnd({this, arrive});
 }
 
 }  // namespace omnira
