@@ -1,7 +1,10 @@
 #pragma once
 
+#include <stdexcept>
+#include <string>
 #include <string_view>
 
+#include "engine/play/StandIn.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "foundation/Texts.h"
@@ -26,12 +29,22 @@ inline const LootItemTemplate& Item(std::string_view name) {
   return Database::Get()->GetLootItemByName(name);
 }
 
+// What is shown under this name or path, as Player.Tap takes it. A name that nothing bears fails the test.
+inline const SceneObject* Shown(std::string_view widget) {
+  const SceneObject* shown = engine::StandIn::Find(widget);
+  if (!shown && !SceneObject::FindByName(widget.substr(widget.rfind('/') + 1)))
+    throw std::out_of_range("there is no widget \"" + std::string(widget) + '"');
+  return shown;
+}
+
 inline bool IsThere(std::string_view widget) {
-  return SceneObject::FindByName(widget)->Active();
+  return Shown(widget) != nullptr;
 }
 
 inline bool Says(std::string_view widget, std::string_view words) {
-  return Contains(SceneObject::FindByName(widget)->FindBelow<Label>(true)->Text(), words);
+  const SceneObject* shown = Shown(widget);
+  const Label* label = shown ? shown->FindBelow<Label>() : nullptr;
+  return label && Contains(label->Text(), words);
 }
 
 }  // namespace omnira

@@ -46,6 +46,10 @@ bool IsUnderFinger(const SceneObject& object) {
 
 }  // namespace
 
+SceneObject* StandIn::Find(std::string_view name) {
+  return FindActive(Scenes::Roots(), name);
+}
+
 void StandIn::StayAway(double seconds) {
   Input::ReleaseAll();
   loop_.ToBackground();
@@ -83,7 +87,7 @@ bool StandIn::Reaches(SceneObject& object) {
 
 void StandIn::Press(std::string_view name) {
   const auto isReached = [&] {
-    SceneObject* object = FindActive(Scenes::Roots(), name);
+    SceneObject* object = Find(name);
     return object && Reaches(*object);
   };
   WaitUntil(isReached, name);
@@ -93,7 +97,7 @@ void StandIn::Press(std::string_view name) {
 
 void StandIn::MoveTo(std::string_view name) {
   const SceneObject* target = nullptr;
-  WaitUntil([&] { return (target = FindActive(Scenes::Roots(), name)) != nullptr; }, name);
+  WaitUntil([&] { return (target = Find(name)) != nullptr; }, name);
   const Vec2 start = Input::Pointer(), end = PixelOf(*target);
   for (int frame = 1; frame <= FramesOfAMove; ++frame) {
     Input::MovePointer(Lerp(start, end, float(frame) / FramesOfAMove));

@@ -19,6 +19,9 @@ class StandIn {
  public:
   explicit StandIn(FrameLoop& loop) : loop_(loop) {}
 
+  // The first active one of that name or path, none if there is none.
+  static SceneObject* Find(std::string_view name);
+
   void Wait(double seconds);
   void WaitUntil(const std::function<bool()>& holds, std::string_view what);
   void WaitForScene(std::string_view name);

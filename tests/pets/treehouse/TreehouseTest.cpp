@@ -12,6 +12,7 @@
 #include "pets/IslandFixture.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/CatalogTreeItemDefinition.h"
 #include "pets/treehouse/Construction.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
@@ -42,7 +43,9 @@ class TreehouseTest : public IslandFixture {
     return *Database::Get()->GetBuildingByName(name);
   }
   static IslandFurnitureDisplay& Display(std::string_view name) {
-    return *TreehouseManager::Get()->DisplayOf(Piece(name).BuildingID);
+    IslandFurnitureDisplay* display = TreehouseManager::Get()->DisplayOf(Piece(name).BuildingID);
+    if (!display) throw std::out_of_range(std::string(name) + " has no place in the house");
+    return *display;
   }
   static FurnitureStatus& Status(std::string_view name) { return Display(name).Status(); }
   static BuildingObserver& Panel() { return *FurnitureGui::Get()->Observer; }
@@ -73,6 +76,14 @@ class TreehouseTest : public IslandFixture {
     Data().TutorialsViewed.Remove(Lessons::FirstBuildingLockout);
   }
 };
+
+TEST_F(TreehouseTest, EveryPieceOfTheCataloguesHasItsPlace) {
+  for (const auto& [catalog, items] : Database::Get()->CatalogTreeLookup)
+    for (const CatalogTreeItemDefinition& item : items)
+      EXPECT_TRUE(TreehouseManager::Get()->DisplayOf(Piece(item.FurnitureName).BuildingID))
+          << item.FurnitureName << " of the " << catalog
+          << " has no place in the house: furnish TreehouseRooms";
+}
 
 TEST_F(TreehouseTest, APieceIsPaidBuiltClaimedAndThenGathersGold) {
   Own("Home Totem");
