@@ -17,9 +17,7 @@
 #include "engine/world/Particles.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "events/season/HiddenButton.h"
-#include "focus/idol/FocusGenerator.h"
 #include "focus/idol/LeagueMechanicManager.h"
-#include "focus/maps/TreasureMapGenerator.h"
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/Constants.h"
 #include "foundation/WorldOrder.h"
@@ -110,8 +108,6 @@ void AddRules() {
   AddColumn();
   rules.Add<MissionGenerator>();
   rules.Add<UpgradeWatcher>();
-  rules.Add<TreasureMapGenerator>();
-  rules.Add<FocusGenerator>();
   rules.Add<LeagueMechanicManager>();
   rules.Add<EventControllerForJinglesTwentyOne>();
   rules.Add<RobotController>();

@@ -34,7 +34,7 @@ void HookHinter::OnCreated() {
 
 void HookHinter::OnStep() {
   if (DeveloperKeys::Pressed(Key{'n'}))
-    VisuallyHintHookGain(TreasureMapGenerator::Get()->GenerateTreasureMap(500, -1));
+    VisuallyHintHookGain(TreasureMapGenerator::GenerateTreasureMap(500, -1));
 }
 
 void HookHinter::Init() {

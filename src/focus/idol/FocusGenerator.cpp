@@ -12,7 +12,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 
-namespace omnira {
+namespace omnira::FocusGenerator {
 namespace {
 
 using Helpers::QuickRatioChart;
@@ -67,9 +67,8 @@ int RollModCount(RarityClass rarity) {
 
 }  // namespace
 
-std::shared_ptr<FocusItem> FocusGenerator::GenerateNewFocusItem(int sourceLevel, RarityClass forcedRarity,
-                                                                bool tutorialForceAction,
-                                                                bool tutorialForceRune) {
+std::shared_ptr<FocusItem> GenerateNewFocusItem(int sourceLevel, RarityClass forcedRarity,
+                                                bool tutorialForceAction, bool tutorialForceRune) {
   using enum FocusVariety;
   const FocusSlot slot = RollSlot(sourceLevel);
   const auto variety = QuickRatioChart<FocusVariety>({{35, Crystal}, {35, Rune}, {30, Charm}});
@@ -80,11 +79,11 @@ std::shared_ptr<FocusItem> FocusGenerator::GenerateNewFocusItem(int sourceLevel,
                 .RarityAndHenceInferredModCount = forcedRarity == Common ? RollRarity() : forcedRarity});
 }
 
-std::shared_ptr<FocusItem> FocusGenerator::GenerateNewFocusItemFromLootItem(const LootItemTemplate& item) {
+std::shared_ptr<FocusItem> GenerateNewFocusItemFromLootItem(const LootItemTemplate& item) {
   return GenerateNewFocusItemFromString(item.DisplayName);
 }
 
-std::shared_ptr<FocusItem> FocusGenerator::GenerateNewFocusItemFromString(std::string_view words) {
+std::shared_ptr<FocusItem> GenerateNewFocusItemFromString(std::string_view words) {
   FocusItem focus{.Slot = FocusSlot::Heart,
                   .Variety = FocusVariety::Crystal,
                   .ItemLevel = ThePlayer::Get()->data.CurrentAdvancementLevel,
@@ -98,7 +97,7 @@ std::shared_ptr<FocusItem> FocusGenerator::GenerateNewFocusItemFromString(std::s
   return std::make_shared<FocusItem>(std::move(focus));
 }
 
-std::shared_ptr<FocusItem> FocusGenerator::GenerateSpecificUniqueFocus(std::string_view rewardString) {
+std::shared_ptr<FocusItem> GenerateSpecificUniqueFocus(std::string_view rewardString) {
   for (const auto& [kind, name] : Uniques) {
     if (name != rewardString) continue;
     const auto focus = GenerateNewFocusItemFromString(kind);
@@ -110,7 +109,7 @@ std::shared_ptr<FocusItem> FocusGenerator::GenerateSpecificUniqueFocus(std::stri
   throw KeyNotFound(std::string(rewardString));
 }
 
-bool FocusGenerator::QualityIsAllowedToDropForThisLevel(int qualityRoll, int sourceLevel) {
+bool QualityIsAllowedToDropForThisLevel(int qualityRoll, int sourceLevel) {
   constexpr std::pair<int, int> FirstLevels[] = {{2, 10}, {3, 12}, {4, 14}, {5, 17},
                                                  {6, 20}, {7, 22}, {8, 26}};
   for (const auto& [quality, level] : FirstLevels)
@@ -118,7 +117,7 @@ bool FocusGenerator::QualityIsAllowedToDropForThisLevel(int qualityRoll, int sou
   return qualityRoll == 1;
 }
 
-void FocusGenerator::RollQuality(FocusItem& focus) {
+void RollQuality(FocusItem& focus) {
   int best = 1;
   for (int roll = 0; roll < 2; ++roll) {
     const int quality =
@@ -129,7 +128,7 @@ void FocusGenerator::RollQuality(FocusItem& focus) {
   focus.FocusQuality = std::min(best, BestQuality);
 }
 
-RollChart<const FocusMod*> FocusGenerator::GetValidModpoolForItem(const FocusItem& focus) {
+RollChart<const FocusMod*> GetValidModpoolForItem(const FocusItem& focus) {
   std::vector<std::pair<const FocusMod*, int>> weights;
   for (const int set : {int(focus.Variety), int(focus.Slot)})
     for (const auto& [id, mod] : Database::Get()->FocusModLookup)
@@ -139,7 +138,7 @@ RollChart<const FocusMod*> FocusGenerator::GetValidModpoolForItem(const FocusIte
   return RollChart<const FocusMod*>::GenerateRollChart(weights);
 }
 
-void FocusGenerator::RollNewModifiers(FocusItem& focus) {
+void RollNewModifiers(FocusItem& focus) {
   if (focus.RarityAndHenceInferredModCount == Relic) return DoAlternateUniqueModGen(focus);
   const auto pool = GetValidModpoolForItem(focus);
   Log::Info("rollchart count is " + PlainText(pool.Entries().size()));
@@ -147,25 +146,25 @@ void FocusGenerator::RollNewModifiers(FocusItem& focus) {
   AddMods(focus, pool, RollModCount(focus.RarityAndHenceInferredModCount));
 }
 
-void FocusGenerator::AugmentAndIncrementItem(FocusItem& focus, int augments) {
+void AugmentAndIncrementItem(FocusItem& focus, int augments) {
   RarityClass& rarity = focus.RarityAndHenceInferredModCount;
   if (rarity == Uncommon || rarity == Rare) rarity = rarity == Rare ? Epic : Rare;
   AddMods(focus, GetValidModpoolForItem(focus), augments);
 }
 
-void FocusGenerator::RemoveModAndDerarify(FocusItem& focus) {
+void RemoveModAndDerarify(FocusItem& focus) {
   auto& mods = focus.RolledMods;
   if (!mods.empty()) mods.erase(mods.begin() + Random::Rules().Range(0, int(mods.size())));
   RarityClass& rarity = focus.RarityAndHenceInferredModCount;
   if (rarity == Rare || rarity == Epic) rarity = rarity == Epic ? Rare : Uncommon;
 }
 
-const FocusGenerator::UniqueLookup& FocusGenerator::GetUniqueLookup() {
+const UniqueLookup& GetUniqueLookup() {
   static const UniqueLookup lookup = ConstructUniqueLookup();
   return lookup;
 }
 
-FocusGenerator::UniqueLookup FocusGenerator::ConstructUniqueLookup() {
+UniqueLookup ConstructUniqueLookup() {
   constexpr int Weight = 1000;
   OrderedMap<std::string, std::vector<std::pair<std::string, int>>> weights;
   for (const auto& [kind, name] : Uniques) weights[kind].emplace_back(name, Weight);
@@ -175,7 +174,7 @@ FocusGenerator::UniqueLookup FocusGenerator::ConstructUniqueLookup() {
   return lookup;
 }
 
-std::string FocusGenerator::RollUniqueFocusStateless(const FocusItem& focus, bool allowCursed) {
+std::string RollUniqueFocusStateless(const FocusItem& focus, bool allowCursed) {
   const auto& names = GetUniqueLookup().At(focus.GetSlotText() + " " + focus.GetBaseTypeText());
   if (allowCursed) return names.Roll();
   if (std::ranges::all_of(names.Entries(), IsCursed, &RollChart<std::string>::Entry::second)) return {};
@@ -184,11 +183,11 @@ std::string FocusGenerator::RollUniqueFocusStateless(const FocusItem& focus, boo
   return name;
 }
 
-void FocusGenerator::DoAlternateUniqueModGen(FocusItem& focus) {
+void DoAlternateUniqueModGen(FocusItem& focus) {
   if (focus.CustomName.empty()) focus.CustomName = RollUniqueFocusStateless(focus, true);
   focus.RolledMods.clear();
   for (const FocusMod* mod : Database::Get()->GetFocusModsStartWithThisName(focus.CustomName))
     focus.RolledMods.push_back(RolledFocusMod::RollFromTemplate(*mod));
 }
 
-}  // namespace omnira
+}  // namespace omnira::FocusGenerator

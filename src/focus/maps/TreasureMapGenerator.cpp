@@ -16,7 +16,7 @@
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 
-namespace omnira {
+namespace omnira::TreasureMapGenerator {
 namespace {
 
 using enum RarityClass;
@@ -96,7 +96,7 @@ void AddOccupants(TreasureMap& map) {
     ColumnOccupant& node = *map.MapOccupants.emplace_back(std::make_shared<ColumnOccupant>());
     node.InitWreckAndDepthOnly(WreckNamed(map.MapTypeName), RoundToInt(depth));
     node.LifetimeRemaining = 99;
-    if (map.IsGoldenSpecial) node.Hint = TreasureMapGenerator::GoldenHint;
+    if (map.IsGoldenSpecial) node.Hint = GoldenHint;
     depth -= step * random.Range(0.7, 1.3);
   }
 }
@@ -126,15 +126,13 @@ void ConvertToSoughtWrecks(TreasureMap& map) {
 
 }  // namespace
 
-std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateTreasureMap(double lastCastDistance,
-                                                                       int forcedModCount) {
+std::shared_ptr<TreasureMap> GenerateTreasureMap(double lastCastDistance, int forcedModCount) {
   return GenerateTreasureMap(*RollRelevantWreck(lastCastDistance, false), lastCastDistance, forcedModCount,
                              true);
 }
 
-std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateTreasureMap(const AugmentedWreckTemplate& wreck,
-                                                                       double lastCastDistance,
-                                                                       int forcedModCount, bool doGenesis) {
+std::shared_ptr<TreasureMap> GenerateTreasureMap(const AugmentedWreckTemplate& wreck, double lastCastDistance,
+                                                 int forcedModCount, bool doGenesis) {
   const auto map = std::make_shared<TreasureMap>();
   map->MapTypeName = wreck.BaseWreck->WreckName;
   map->Rarity = RollRarity(forcedModCount);
@@ -149,19 +147,18 @@ std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateTreasureMap(const Aug
   return map;
 }
 
-std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateModlessMap(const AugmentedWreckTemplate& wreck,
-                                                                      int distance) {
+std::shared_ptr<TreasureMap> GenerateModlessMap(const AugmentedWreckTemplate& wreck, int distance) {
   const auto map = GenerateTreasureMap(wreck, distance, AnyModCount, true);
   map->Mods.clear();
   map->Rarity = Common;
   return map;
 }
 
-std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateModlessMap(int distance, bool properOnly) {
+std::shared_ptr<TreasureMap> GenerateModlessMap(int distance, bool properOnly) {
   return GenerateModlessMap(*RollRelevantWreck(distance, properOnly), distance);
 }
 
-std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateMyFirstMap() {
+std::shared_ptr<TreasureMap> GenerateMyFirstMap() {
   const auto map = GenerateTreasureMap(WreckNamed("Gem"), EasyDepth(), 0, false);
   map->Rarity = Uncommon;
   AddModsByName(*map, {"Lucky", "Heavy"});
@@ -172,7 +169,7 @@ std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateMyFirstMap() {
   return map;
 }
 
-std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateGoldenMap() {
+std::shared_ptr<TreasureMap> GenerateGoldenMap() {
   const AugmentedWreckTemplate& gem = WreckNamed("Gem");
   const int depth = EasyDepth();
   const auto map = GenerateModlessMap(gem, depth);
@@ -189,13 +186,11 @@ std::shared_ptr<TreasureMap> TreasureMapGenerator::GenerateGoldenMap() {
   return map;
 }
 
-const AugmentedWreckTemplate* TreasureMapGenerator::RollRelevantWreck(double lastCastDistance,
-                                                                      bool properWreckOnly) {
+const AugmentedWreckTemplate* RollRelevantWreck(double lastCastDistance, bool properWreckOnly) {
   return WreckController::Get()->RollNodeIdentity(RoundToInt(lastCastDistance), properWreckOnly, true);
 }
 
-std::vector<const AugmentedWreckTemplate*> TreasureMapGenerator::GetWrecksForDepth(double depth,
-                                                                                   bool allowOver) {
+std::vector<const AugmentedWreckTemplate*> GetWrecksForDepth(double depth, bool allowOver) {
   std::vector<const AugmentedWreckTemplate*> wrecks;
   for (const auto& [id, wreck] : Database::Get()->AugmentedWrecks)
     if (wreck->BaseWreck->StartDepth <= depth && (allowOver || wreck->BaseWreck->EndDepth >= depth))
@@ -203,8 +198,7 @@ std::vector<const AugmentedWreckTemplate*> TreasureMapGenerator::GetWrecksForDep
   return wrecks;
 }
 
-const TreasureMapMod* TreasureMapGenerator::RollValidModForMap(const TreasureMap& map,
-                                                               double lastCastDistance) {
+const TreasureMapMod* RollValidModForMap(const TreasureMap& map, double lastCastDistance) {
   const auto& all = Database::Get()->TreasureMapModLookup;
   Log::Info("base valid mod count is " + PlainText(all.Size()) + " beginning roll for " + map.FriendlyName +
             " at LCD of " + PlainText(lastCastDistance));
@@ -218,7 +212,7 @@ const TreasureMapMod* TreasureMapGenerator::RollValidModForMap(const TreasureMap
   return chart.Entries().empty() ? nullptr : chart.Roll();
 }
 
-void TreasureMapGenerator::DoColumnOccupantGenesis(TreasureMap& map) {
+void DoColumnOccupantGenesis(TreasureMap& map) {
   BattlefieldFilter& stats = *BattlefieldFilter::Get();
   const std::vector<Buff> buffs = GenesisBuffsOf(map);
   for (const Buff& buff : buffs) stats.RegisterBuff(buff);
@@ -231,4 +225,4 @@ void TreasureMapGenerator::DoColumnOccupantGenesis(TreasureMap& map) {
   }
 }
 
-}  // namespace omnira
+}  // namespace omnira::TreasureMapGenerator

@@ -287,7 +287,7 @@ void TimedEventController::CheckGoldenHook() {
 }
 
 void TimedEventController::ForceGoldenHook() {
-  const std::shared_ptr<TreasureMap> map = TreasureMapGenerator::Get()->GenerateGoldenMap();
+  const std::shared_ptr<TreasureMap> map = TreasureMapGenerator::GenerateGoldenMap();
   if (!map) return;
   auto& maps = ThePlayer::Get()->data.MapStack;
   maps.insert(maps.begin(), map);

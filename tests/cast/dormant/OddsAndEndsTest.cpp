@@ -48,7 +48,7 @@ TEST_F(OddsAndEndsTest, ABombEndsItsBoxOrOpensIt) {
 }
 
 TEST_F(OddsAndEndsTest, TheHookHintFollowsTheTopMap) {
-  const auto map = TreasureMapGenerator::Get()->GenerateTreasureMap(500, -1);
+  const auto map = TreasureMapGenerator::GenerateTreasureMap(500, -1);
   Data().MapStack = {map};
   auto& hinter = SceneObject::Create("HookHinter").Add<HookHinter>();
   Frames(1);

@@ -121,7 +121,7 @@ TEST_P(UnfinishedCastsTest, TheGoldenMapIsNotLost) {
   for (const bool hasTurned : {false, true}) {
     SCOPED_TRACE(hasTurned);
     Data().MapStack.clear();
-    ThePlayer::Get()->PushHook(TreasureMapGenerator::Get()->GenerateGoldenMap());
+    ThePlayer::Get()->PushHook(TreasureMapGenerator::GenerateGoldenMap());
     WreckColumnProvider::Get()->SyncUp();
     ThrowInVain();
     if (hasTurned) ASSERT_TRUE(FramesUntil([] { return State() == GameState::FourthReelerRetracting; }));

@@ -21,7 +21,7 @@
 namespace omnira {
 namespace {
 
-using Generator = TreasureMapGenerator;
+namespace Generator = TreasureMapGenerator;
 
 class MapsTest : public GameFixture {
  protected:
