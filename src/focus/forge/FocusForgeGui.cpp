@@ -4,29 +4,20 @@
 
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
-#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Layouts.h"
 #include "focus/forge/ForgeDragDrop.h"
-#include "focus/forge/ForgeRules.h"
 #include "focus/idol/FocusGenerator.h"
 #include "focus/idol/FocusInventory.h"
-#include "focus/idol/FocusLeaguePageController.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "shell/input/DeveloperKeys.h"
-#include "shell/input/qzInputModule.h"
 #include "shell/juice/Shaker.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
-namespace {
-
-constexpr float FadeSeconds = 0.1f;
-
-}  // namespace
 
 void FocusForgeGui::OnCreated() {
   LayoutClass::Know<ForgeDragDrop>();
@@ -42,7 +33,6 @@ void FocusForgeGui::OnCreated() {
 
 void FocusForgeGui::OnStep() {
   OwnedDustText->SetText("<style=Dust>" + PlainText(ThePlayer::Get()->data.BankedDust) + "</style>");
-  IdleForge->SetAlpha(ShownDropwells().empty() ? 1 : 1 - ForgeFocusGroup->Alpha());
   if (DeveloperKeys::Pressed(Key{'k'})) GrantDebugRelic();
 }
 
@@ -54,23 +44,13 @@ void FocusForgeGui::ShowYourselfYouCoward() {
   Select(nullptr);
   for (const auto& slot : allInventorySlots_) slot->Object().SetLocalScale(1);
   for (const auto& socket : sockets_) socket->ReturnToStandardSize();
-  if (Markers::Take(Markers::FocusStage1)) Start(Stage1Tute());
-}
-
-void FocusForgeGui::HideYourselfYouBraver() {
-  tween::Kill(ForgeFocusGroup.Get());
-  ForgeFocusGroup->SetAlpha(1);
-  BaseUI::HideYourselfYouBraver();
+  if (Markers::Take(Markers::FocusStage1)) Lesson->Begin();
 }
 
 void FocusForgeGui::CloseClick() {
-  if (activeGhost_) return ShakeCamera(0.5f, 0.2f, JuicePriority::VeryImportant);
+  if (Lesson->IsUnderWay()) return ShakeCamera(0.5f, 0.2f, JuicePriority::VeryImportant);
   RefreshStats();
-  if (std::exchange(doBlessingOnDismiss_, false)) {
-    Log::Info("blessing dismiss");
-    qzInputModule::Get()->SetFullBlock(true);
-    AfterEvenIfHidden(1, [] { FocusLeaguePageController::Get()->ExplainBlessings(); });
-  }
+  Lesson->GoOnOutside();
   HideYourselfYouBraver();
 }
 
@@ -102,23 +82,6 @@ void FocusForgeGui::SyncInventory() {
   for (const auto& slot : ValidInventorySlots) slot->Resync();
 }
 
-void FocusForgeGui::SyncForgeToFocus(const std::shared_ptr<FocusItem>& focus) {
-  if (!focus) return SyncToValidOperations({}, nullptr);
-  tween::Kill(ForgeFocusGroup.Get());
-  tween::FadeTo(ForgeFocusGroup.Get(), 1, FadeSeconds);
-  SyncToValidOperations(Forge::ValidOperations(*focus), focus);
-}
-
-void FocusForgeGui::SyncToValidOperations(const std::vector<ForgeOperation>& operations,
-                                          const std::shared_ptr<FocusItem>& focus) {
-  for (std::size_t i = 0; i < ForgeDropwells.size(); ++i) {
-    ForgeDropwells[i]->Object().SetActive(i < operations.size());
-    if (i < operations.size())
-      ForgeDropwells[i]->SyncToOp(operations[i], Forge::EvaluateOpCost(operations[i], *focus), focus);
-  }
-  ForgeFocusGroup->Object().Find<LayoutGroup>()->Rearrange();
-}
-
 void FocusForgeGui::RefreshStats() {
   const double multiplier = LeagueMechanicManager::Get()->ForceRefreshFocusBuffs();
   IncomeMultiText->SetText("<style=GoldRate>" + PlainText(RoundToPlaces(multiplier, 1)) + "x</style>");
@@ -130,19 +93,14 @@ void FocusForgeGui::NotifyFingerDown(ForgeInventorySlot& slot) {
     each->Object().SetLocalScale(0.95f);
   }
   Select(slot.ObservedItem);
-  HintDropwells();
+  Anvil->HintDropwells();
   HintSlots();
-  if (!slot.Socket) tween::ScaleTo(&slot.Object(), 1, FadeSeconds);
-}
-
-void FocusForgeGui::HintDropwells() {
-  for (const auto& well : ShownDropwells()) well->BasicPrepareToReceive();
+  if (!slot.Socket) tween::ScaleTo(&slot.Object(), 1, 0.1f);
 }
 
 void FocusForgeGui::HintSlots() {
-  const bool lessonWantsWell = activeGhost_ && activeGhost_->GlidesToWell;
   for (const auto& slot : sockets_) {
-    if (!lessonWantsWell && slot->Socket->Takes == CurrentlyActiveItem->Slot)
+    if (!Lesson->WantsWell() && slot->Socket->Takes == CurrentlyActiveItem->Slot)
       slot->PrepareForIdolDrop();
     else
       slot->DontAcceptThisDrop();
@@ -150,24 +108,21 @@ void FocusForgeGui::HintSlots() {
 }
 
 void FocusForgeGui::HintEndDrag() {
-  for (const auto& well : ForgeDropwells) well->ReturnToNormal();
+  Anvil->HintEndDrag();
   for (const auto& socket : sockets_) socket->ReturnToStandardSize();
-  tween::Kill(ForgeFocusGroup.Get());
-  tween::FadeTo(ForgeFocusGroup.Get(), 0, FadeSeconds);
   RefreshStats();
 }
 
-std::vector<Ref<ForgeOpDropwell>> FocusForgeGui::ShownDropwells() const {
-  std::vector<Ref<ForgeOpDropwell>> shown;
-  for (const auto& well : ForgeDropwells)
-    if (well->Object().ActiveSelf()) shown.push_back(well);
-  return shown;
+ForgeInventorySlot* FocusForgeGui::SlotOf(const std::shared_ptr<FocusItem>& focus) const {
+  for (const auto& slot : ValidInventorySlots)
+    if (slot->ObservedItem == focus) return slot.Get();
+  return nullptr;
 }
 
 void FocusForgeGui::Select(std::shared_ptr<FocusItem> focus) {
   CurrentlyActiveItem = std::move(focus);
   SyncInspectorToFocus(CurrentlyActiveItem);
-  SyncForgeToFocus(CurrentlyActiveItem);
+  Anvil->SyncForgeToFocus(CurrentlyActiveItem);
 }
 
 void FocusForgeGui::GrantDebugRelic() {

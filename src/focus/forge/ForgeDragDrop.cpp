@@ -69,8 +69,8 @@ void ForgeDragDrop::OnPointerDown(PointerEvent&) {
 
 void ForgeDragDrop::OnBeginDrag(PointerEvent&) {
   const FocusForgeGui& forge = *FocusForgeGui::Get();
-  if (!allowMovement_ || !forge.LessonLetsDrag(MySlot())) return;
-  drag_ = Drag{.TargetDropwells = forge.ShownDropwells()};
+  if (!allowMovement_ || !forge.Lesson->LetsDrag(MySlot())) return;
+  drag_ = Drag{.TargetDropwells = forge.Anvil->ShownDropwells()};
   aboveAll_->SetEnabled(true);
   Jukebox::Get()->Play("click_organic_nav_23");
 }
@@ -131,8 +131,8 @@ void ForgeDragDrop::CancelDrag() {
 
 void ForgeDragDrop::DropInto(ForgeOpDropwell& well) {
   FocusForgeGui& forge = *FocusForgeGui::Get();
-  if (!forge.LessonLetsDropOn(well.Object())) return SpringBack();
-  forge.DoOperation(well, MySlot());
+  if (!forge.Lesson->LetsDropOn(well.Object())) return SpringBack();
+  forge.Anvil->DoOperation(well, MySlot());
   tween::MoveTo(&Object(), well.Object().Position(), SinkSeconds);
   tween::ScaleTo(&Object(), 0.7f, SinkSeconds);
   tween::FadeTo(&Group(), 0, SinkSeconds).OnEnd({this, [this] {
@@ -145,7 +145,7 @@ void ForgeDragDrop::DropOntoNearestSlot() {
   FocusForgeGui& forge = *FocusForgeGui::Get();
   ForgeInventorySlot& home = MySlot();
   ForgeInventorySlot* target = Nearest(forge.ValidInventorySlots, Object(), SlotReach);
-  if (!target || !target->IsAcceptingDrops() || !forge.LessonLetsDropOn(target->Object()))
+  if (!target || !target->IsAcceptingDrops() || !forge.Lesson->LetsDropOn(target->Object()))
     return SpringBack();
   if (!target->CanAccept(*home.ObservedItem)) {
     if (target->Socket->Takes == home.ObservedItem->Slot) forge.HintLevelReqFailure();
@@ -155,7 +155,7 @@ void ForgeDragDrop::DropOntoNearestSlot() {
 
   Swap(home, *target);
   GoHome();
-  forge.GhostCheck();
+  forge.Lesson->GhostCheck();
 }
 
 void ForgeDragDrop::SpringBack() {

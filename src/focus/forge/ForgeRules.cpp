@@ -8,6 +8,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
+#include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
 
 namespace omnira::Forge {
@@ -97,6 +98,23 @@ Outcome Perform(ForgeOperation op, FocusItem& focus) {
   focus.IsIdentified = true;
   work.Change(focus);
   return outcome;
+}
+
+Result WorkOn(int key, ForgeOperation op, int dust) {
+  ThePlayer& player = *ThePlayer::Get();
+  Result result;
+  if (op == Sacrifice) {
+    result.IsLucky = RollDoubleDust();
+    player.data.BankedDust += result.IsLucky ? 2 * dust : dust;
+  } else {
+    FocusItem& focus = *FocusInventory::At(key);
+    result.IsLucky = RollFree(focus);
+    if (!result.IsLucky) player.RemoveDust(dust);
+    result.Is = Perform(op, focus);
+  }
+  if (op == Sacrifice || result.Is == Outcome::Shattered) FocusInventory::Put(key, nullptr);
+  player.Flush();
+  return result;
 }
 
 }  // namespace omnira::Forge

@@ -185,7 +185,7 @@ TEST_F(ForgeTest, AHastyHandLosesAndDoublesNothing) {
     Player.MoveTo(anyOf(Gui().ValidInventorySlots));
     Input::PressPointer();
     Frames(hand.Range(1, 3));
-    const auto wells = Gui().ShownDropwells();
+    const auto wells = Gui().Anvil->ShownDropwells();
     Player.MoveTo(!wells.empty() && hand.Chance(0.15) ? anyOf(wells) : anyOf(Gui().ValidInventorySlots));
     if (hand.Chance(0.05)) Player.Strike(Key::Escape);
     if (hand.Chance(0.02)) StayAway(1);
@@ -211,7 +211,7 @@ TEST_F(ForgeTest, TheInspectorHasRoomForEveryFocus) {
         FocusGenerator::GenerateNewFocusItem(40, i % 2 ? RarityClass::Epic : RarityClass::Relic);
     Forge::Perform(ForgeOperation::Identify, *focus);
     Gui().SyncInspectorToFocus(focus);
-    Gui().SyncForgeToFocus(focus);
+    Gui().Anvil->SyncForgeToFocus(focus);
     ASSERT_EQ(FindBlemishes(Gui().Object()), std::vector<std::string>());
   }
 }

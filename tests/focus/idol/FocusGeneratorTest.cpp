@@ -79,6 +79,14 @@ TEST_F(FocusGeneratorTest, InstabilityIsTestedBeforeItGrows) {
     if (Forge::InstabilityCheck(focus, 4) == Forge::Outcome::Shattered) ++shattered;
   }
   EXPECT_NEAR(shattered, 110, 35);
+  for (const int instability : {9, 10}) {
+    bool isAtRisk = false;
+    for (int i = 0; i < 1000; ++i) {
+      FocusItem focus{.Instability = instability};
+      isAtRisk |= Forge::InstabilityCheck(focus, 4) == Forge::Outcome::Shattered;
+    }
+    EXPECT_EQ(isAtRisk, instability == 10);
+  }
 
   Give("ShatterAvoidFlat", 100);
   FocusItem doomed{.Instability = 200};

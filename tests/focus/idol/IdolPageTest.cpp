@@ -76,7 +76,7 @@ class IdolPageTest : public IdolFixture {
         Player.MoveTo("Slot" + PlainText(key));
         Input::PressPointer();
         Frames(2);
-        Player.MoveTo(focus->IsIdentified || FocusForgeGui::Get()->ShownDropwells().empty()
+        Player.MoveTo(focus->IsIdentified || FocusForgeGui::Get()->Anvil->ShownDropwells().empty()
                           ? "Slot101"
                           : "ForgeOpDropwell");
         Player.Release();
@@ -143,8 +143,11 @@ TEST_F(IdolPageTest, TheIntroductionLeadsThroughTheForgeToTheFirstBlessing) {
   Seconds(0.5);
   Player.Drag("Slot1", "Slot101");
   Seconds(0.5);
+  Player.Drag("Slot2", "ForgeOpDropwell");
+  Seconds(0.5);
   ASSERT_TRUE(FocusForgeGui::IsShown());
   ASSERT_TRUE(FocusInventory::At(1) && FocusInventory::At(2)) << "only the ghost's move is allowed";
+  ASSERT_FALSE(FocusInventory::At(2)->IsIdentified) << "and only its focus";
   for (int key = 1; key <= 3; ++key) {
     Player.Drag("Slot" + PlainText(key), "ForgeOpDropwell");
     Seconds(0.6);

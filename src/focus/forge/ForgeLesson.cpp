@@ -1,6 +1,10 @@
+#include "focus/forge/ForgeLesson.h"
+
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
+#include "engine/scene/Log.h"
 #include "engine/ui/Pointer.h"
 #include "focus/forge/FocusForgeGui.h"
 #include "focus/idol/FocusLeaguePageController.h"
@@ -25,17 +29,21 @@ bool HasRead(std::string_view lesson) {
   return ThePlayer::Get()->HasViewedTutorial(lesson);
 }
 
+FocusForgeGui& TheForge() {
+  return *FocusForgeGui::Get();
+}
+
 }  // namespace
 
-bool FocusForgeGui::LessonLetsDrag(const ForgeInventorySlot& slot) const {
+bool ForgeLesson::LetsDrag(const ForgeInventorySlot& slot) const {
   return !activeGhost_ || activeGhost_->Focus == slot.ObservedItem;
 }
 
-bool FocusForgeGui::LessonLetsDropOn(const SceneObject& wellOrSlot) const {
+bool ForgeLesson::LetsDropOn(const SceneObject& wellOrSlot) const {
   return !activeGhost_ || activeGhost_->Target == &wellOrSlot;
 }
 
-Routine FocusForgeGui::Stage1Tute() {
+Routine ForgeLesson::Stage1Tute() {
   FocusLeaguePageController::Get()->StopPointing();
   qzInputModule::Get()->SetFullBlock(true);
   co_await Seconds{0.5};
@@ -47,39 +55,41 @@ Routine FocusForgeGui::Stage1Tute() {
          {{.MessageText = "You can slot <i>Focuses</i> into the idol to gain benefits"},
           {.MessageText = "Looks like you already have some <i>Focuses</i>"},
           {.MessageText = "Lets <i>Identify</i> them to see what they do",
-           .OnDisappearAction = {this, &FocusForgeGui::TutorialHintIdentify}}}});
+           .OnDisappearAction = {this, &ForgeLesson::TutorialHintIdentify}}}});
 }
 
 // One after the other is identified. Who left the game in between has done some of it.
-void FocusForgeGui::HintNextMove(float initialDelay) {
-  const auto places = ValidInventorySlots | std::views::take(StartingFocuses);
+void ForgeLesson::HintNextMove(float initialDelay) {
+  const auto places = TheForge().ValidInventorySlots | std::views::take(StartingFocuses);
   const auto next =
       std::ranges::find_if(places, [](const auto& slot) { return !slot->ObservedItem->IsIdentified; });
   if (next == places.end()) {
     Start(ExplainSockets());
     return;
   }
-  const Ghost ghost{(*next)->ObservedItem, &ForgeDropwells.front()->Object(), true};
+  const Ghost ghost{(*next)->ObservedItem, &TheForge().Anvil->ForgeDropwells.front()->Object(), true};
   Start(DoGhost(*next, ghost, initialDelay));
 }
 
-Routine FocusForgeGui::ExplainSockets() {
+Routine ForgeLesson::ExplainSockets() {
   qzInputModule::Get()->SetFullBlock(true);
   co_await Seconds{1};
-  const auto hintHeart = [this] {
-    const Ref<ForgeInventorySlot> source = ValidInventorySlots.front();
-    Start(DoGhost(source, {source->ObservedItem, &sockets_.front()->Object(), false}, 0.5f));
-  };
   if (HasRead("Idol4")) {
     qzInputModule::Get()->SetFullBlock(false);
-    co_return hintHeart();
+    co_return HintHeart();
   }
   Teach({"Idol4",
          {{.MessageText = "You can drag a matching Focus onto the idol..."},
-          {.MessageText = "...to activate it's benefits!", .OnDisappearAction = {this, hintHeart}}}});
+          {.MessageText = "...to activate it's benefits!",
+           .OnDisappearAction = {this, &ForgeLesson::HintHeart}}}});
 }
 
-Routine FocusForgeGui::DoGhost(Ref<ForgeInventorySlot> source, Ghost ghost, float initialDelay) {
+void ForgeLesson::HintHeart() {
+  const Ref<ForgeInventorySlot> source = TheForge().ValidInventorySlots.front();
+  Start(DoGhost(source, {source->ObservedItem, &TheForge().HeartSlot().Object(), false}, 0.5f));
+}
+
+Routine ForgeLesson::DoGhost(Ref<ForgeInventorySlot> source, Ghost ghost, float initialDelay) {
   activeGhost_ = ghost;
   const Ref<SceneObject> picture = &GhostImage->Object();
   GhostImage->SetPicture(ghost.Focus->GetBaseSpriteName());
@@ -88,7 +98,7 @@ Routine FocusForgeGui::DoGhost(Ref<ForgeInventorySlot> source, Ghost ghost, floa
   co_await Seconds{initialDelay + 0.5};
   while (true) {
     // A tap lets the wells fade; the ghost would glide to nowhere.
-    if (ghost.GlidesToWell && !Pointer::Held()) SyncForgeToFocus(ghost.Focus);
+    if (ghost.GlidesToWell && !Pointer::Held()) TheForge().Anvil->SyncForgeToFocus(ghost.Focus);
     picture->SetPosition(source->Object().Position());
     FadeIn(*GhostImage, 0.3f, 0.6f);
     tween::MoveTo(picture.Get(), ghost.Target->Position(), 1);
@@ -97,28 +107,35 @@ Routine FocusForgeGui::DoGhost(Ref<ForgeInventorySlot> source, Ghost ghost, floa
   }
 }
 
-void FocusForgeGui::GhostCheck() {
+void ForgeLesson::GhostCheck() {
   if (!activeGhost_) return;
   if (!activeGhost_->GlidesToWell) {
-    if (sockets_.front()->ObservedItem == activeGhost_->Focus) FinishLesson();
+    if (TheForge().HeartSlot().ObservedItem == activeGhost_->Focus) Finish();
     return;
   }
   StopGhost();
   HintNextMove(1);
 }
 
-void FocusForgeGui::StopGhost() {
+void ForgeLesson::StopGhost() {
   StopRoutines();
   tween::Kill(GhostImage.Get());
   tween::Kill(&GhostImage->Object());
   GhostImage->Object().SetActive(false);
 }
 
-void FocusForgeGui::FinishLesson() {
+void ForgeLesson::Finish() {
   StopGhost();
   activeGhost_.reset();
   doBlessingOnDismiss_ = true;
   Teach({Lessons::ForgeExplain, {{.MessageText = "Keep launching to find more!"}}});
+}
+
+void ForgeLesson::GoOnOutside() {
+  if (!std::exchange(doBlessingOnDismiss_, false)) return;
+  Log::Info("blessing dismiss");
+  qzInputModule::Get()->SetFullBlock(true);
+  AfterEvenIfHidden(1, [] { FocusLeaguePageController::Get()->ExplainBlessings(); });
 }
 
 }  // namespace omnira
