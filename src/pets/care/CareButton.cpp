@@ -29,7 +29,7 @@ void CareButton::SyncTo(const PetTemplate& pet, PetAction action) {
   const auto cooldown = ThePlayer::Get()->GetPetCooldown(pet.PetName, action);
   const bool isLocked = PetCare::IsLocked(action, status);
   Words->SetText(WordsFor(action, status));
-  TheButton->SetInteractable(!cooldown);
+  TheButton->SetInteractable(!cooldown && !PetCare::IsUnderWay(pet, action));
   TheButton->Object().SetActive(!isLocked);
   Cooldown->InitToCooldown(cooldown);
   LockPanel->SetActive(isLocked);

@@ -104,7 +104,7 @@ void GeneratorPanel::ShowRatePopup() {
 void GeneratorPanel::LimitClick() {
   if (!generator_.CanBreakLimit()) return;
   generator_.BreakLimit();
-  PetInspectionGui::Get()->DoGeneratorPrestigeItems(generator_.IsPrimary);
+  PetInspectionGui::Get()->Generators->DoGeneratorPrestigeItems(generator_.IsPrimary);
   PetInspectionGui::Get()->UpdateEffects();
   Jukebox::Get()->PlayLimitBreak();
   ShakeCamera(0.2f, 0.4f, JuicePriority::VeryImportant);

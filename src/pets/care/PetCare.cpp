@@ -43,13 +43,22 @@ AffinityLevel RollAffinity(const OrderedMap<std::string, AffinityLevel>& known) 
   return Helpers::TotalWeight(left) > 0 ? Helpers::QuickRatioChart(left) : Good;
 }
 
-// Answers the love that it is worth.
-int UseUp(const Treat& treat) {
+GainKind KindOf(PetAction action) {
+  return action == PetAction::Feed ? GainKind::Food : GainKind::Toy;
+}
+
+struct Taste {
+  AffinityLevel Liking;
+  int Love;
+};
+// As the pet is now: a special item may change it.
+Taste UseUp(const Treat& treat) {
   PetStatus& status = StatusOf(*treat.Pet);
+  const AffinityLevel liking = GetOrGenerateAffinity(status, treat.Action, *treat.Item);
   ThePlayer::Get()->RemoveInventory(*treat.Item, 1);
   (treat.Action == PetAction::Play ? status.ActiveToyName : status.ActiveFoodName) = treat.Item->DisplayName;
-  return BattlefieldFilter::Get()->AdvancedFilterLoveGainedForPetAction(*treat.Pet, treat.Action,
-                                                                        treat.Affinity);
+  return {liking,
+          BattlefieldFilter::Get()->AdvancedFilterLoveGainedForPetAction(*treat.Pet, treat.Action, liking)};
 }
 
 void LetWork(const Treat& treat) {
@@ -116,15 +125,42 @@ int CountRunningCooldowns(const PetStatus& status) {
   return int(std::ranges::count_if(all, [](const TimedEvent* one) { return one && one->TimeRemaining > 0; }));
 }
 
-void GiveWatched(const Treat& treat) {
-  const int love = UseUp(treat);
+void Stroke(const PetTemplate& pet) {
+  AddLove(pet, BattlefieldFilter::Get()->AdvancedFilterLoveGainedForPetAction(pet, PetAction::Pet,
+                                                                              AffinityLevel::Good));
+  StartCooldown(pet, PetAction::Pet);
+}
+
+PendingGains::Gain Serve(const Treat& treat) {
+  ThePlayer::Get()->IncrementSimpleMaximumStat(
+      treat.Action == PetAction::Feed ? Counters::LifetimePetFeedActions : Counters::LifetimePetPlayActions);
+  return PendingGains::Get()->Promise(
+      {.Kind = KindOf(treat.Action), .Name = treat.Item->DisplayName, .Pet = treat.Pet->PetName});
+}
+
+bool IsUnderWay(const PetTemplate& pet, PetAction action) {
+  return std::ranges::any_of(ThePlayer::Get()->data.OwedGains, [&](const auto& owed) {
+    return owed->Kind == KindOf(action) && owed->Pet == pet.PetName;
+  });
+}
+
+int CountUnserved(const LootItemTemplate& item) {
+  int count = ThePlayer::Get()->GetInventoryCount(item);
+  for (const auto& owed : ThePlayer::Get()->data.OwedGains)
+    count -= !owed->Pet.empty() && owed->Name == item.DisplayName;
+  return count;
+}
+
+AffinityLevel GiveWatched(const Treat& treat) {
+  const auto [liking, love] = UseUp(treat);
   LetWork(treat);
   AddLove(*treat.Pet, love);
   StartCooldown(*treat.Pet, treat.Action);
+  return liking;
 }
 
 void GiveUnwatched(const Treat& treat) {
-  AddLove(*treat.Pet, UseUp(treat));
+  AddLove(*treat.Pet, UseUp(treat).Love);
   LetWork(treat);
   StartCooldown(*treat.Pet, treat.Action);
 }

@@ -5,6 +5,7 @@
 
 #include "pets/records/AffinityLevel.h"
 #include "pets/records/PetAction.h"
+#include "state/player/PendingGains.h"
 
 namespace omnira {
 
@@ -31,15 +32,22 @@ void AddLove(const PetTemplate& pet, int amount);
 void StartCooldown(const PetTemplate& pet, PetAction action);
 int CountRunningCooldowns(const PetStatus& status);
 
-// A food or a toy on its way to a pet.
+void Stroke(const PetTemplate& pet);
+
+// A food or a toy for a pet. It takes a moment to get there, wherever the player is by then.
 struct Treat {
   const PetTemplate* Pet;
   PetAction Action;
   const LootItemTemplate* Item;
-  AffinityLevel Affinity;
 };
-// Before the player's eyes a special item works first, and the love comes on top.
-void GiveWatched(const Treat& treat);
+// It sets out. Paying the gain gives it to the pet.
+PendingGains::Gain Serve(const Treat& treat);
+bool IsUnderWay(const PetTemplate& pet, PetAction action);
+// How many the player has that aren't on their way to a pet.
+int CountUnserved(const LootItemTemplate& item);
+// Before the player's eyes a special item works first, and the love comes on top. Answers how the pet likes
+// it.
+AffinityLevel GiveWatched(const Treat& treat);
 void GiveUnwatched(const Treat& treat);
 
 // The love that ends each level, up to the highest one that the pet can have now.

@@ -87,7 +87,7 @@ Routine PetGoalerPanel::NewGoalerReveal() {
 
   tween::PunchScale(&ActiveMultiplierText->Object(), {3, 3}, 0.8f, 10, 0.3f);
   Jukebox::Get()->PlayGoalerGetWithAscendantPitch();
-  PetInspectionGui::Get()->NotifyGoalerGet();
+  PetInspectionGui::Get()->Generators->NotifyGoalerGet();
   co_await Seconds{1.4 * pace};
 
   SetLocalY(GoalerText->Object(), TextRestY);

@@ -1,13 +1,17 @@
 #include "pets/care/PetInspectionGui.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/scene/Time.h"
+#include "foundation/Decoration.h"
+#include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "pets/care/PetCare.h"
 #include "pets/care/PetInteractableSelectionGui.h"
+#include "pets/care/PetTexts.h"
 #include "pets/island/IslandManager.h"
 #include "pets/outfits/OutfitterUI.h"
 #include "pets/records/PetStatus.h"
@@ -24,6 +28,8 @@
 namespace omnira {
 namespace {
 
+constexpr float Width = 860, LeastHeight = 1280, ForSecondGenerator = 170, ForEffects = 82;
+
 // A lesson may have pointed at the pet, and blocked all else.
 void EndPointing() {
   if (TutorialAreaHighligher::Get()->demo) TutorialAreaHighligher::Get()->GracefulStop();
@@ -39,10 +45,8 @@ bool IsLive() {
 }  // namespace
 
 void PetInspectionGui::OnCreated() {
-  PetButton->TheButton->Clicked.Add({this, &PetInspectionGui::PetClick});
-  FeedButton->TheButton->Clicked.Add({this, [this] { MultiAction(PetAction::Feed); }});
-  PlayButton->TheButton->Clicked.Add({this, [this] { MultiAction(PetAction::Play); }});
-  LoveProgressBar->LevelUpReached.Add({this, &PetInspectionGui::LoveProgressBarLevelUpReached});
+  Love->LevelRaised.Add({this, &PetInspectionGui::CelebrateLevel});
+  Love->LoveProgressBar->LevelUpReached.Add({this, &PetInspectionGui::LoveProgressBarLevelUpReached});
   EventPublisher::Get()->CooldownComplete.Add({this, &PetInspectionGui::PetInspectionGui_CooldownComplete});
 }
 
@@ -53,7 +57,6 @@ void PetInspectionGui::ShowYourselfYouCoward(const PetTemplate& pet) {
 }
 
 void PetInspectionGui::SetupForPet(const PetTemplate& pet) {
-  GoalerPanel->MaybeForceFinishGoalerReveal();
   WatchedPet = &pet;
   hasPetLeft_ = false;
   status_ = ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
@@ -65,17 +68,13 @@ void PetInspectionGui::SetupForPet(const PetTemplate& pet) {
   NextPetButton->Object().SetActive(hasCompany);
   OutfitButton->Object().SetActive(Stat(FilterRequest::OutfitterEnabled) > 0);
 
-  boostTarget_ = status_->CurrentLove;
-  LoveProgressBar->InitWithBreakpoints(PetCare::LoveThresholds(pet, *status_), status_->CurrentLove,
-                                       status_->ActiveLoveLevel);
   ResetModifierListPosition();
-  OfferCare();
   SyncDetails();
   SyncPetPackage();
-  CheckAwaitingLevelUp();
-  UpdateContinuousLevel();
+  Care->SyncTo(pet);
+  Love->SyncTo(pet, status_);
   GoalerPanel->SyncToPet(pet, status_);
-  SyncGenerator();
+  Generators->SyncTo(pet, status_);
   UpdateEffects();
   if (status_->IsExcel) ThirdTutorialScheduler::Get()->MaybeShowExcelTutorial();
 }
@@ -83,9 +82,7 @@ void PetInspectionGui::SetupForPet(const PetTemplate& pet) {
 void PetInspectionGui::OnStep() {
   if (!WatchedPet) return;
   if (hasPetLeft_ && ScreenStack::IsOnTop(*this)) return HideYourselfYouBraver();
-  FollowLove();
-  CheckAwaitingLevelUp();
-  UpdateContinuousLevel();
+  Love->FollowLove();
   if (Time::Frame() % 10 == 0) UpdateRemainTime();
   if ((sinceEffects_ += Time::Delta()) > 1) UpdateEffects();
   UpdateGuiSize();
@@ -101,6 +98,79 @@ void PetInspectionGui::UpdatePetIndex(int indexChange) {
   if (&next != WatchedPet) SetupForPet(next);
 }
 
+void PetInspectionGui::SyncDetails() {
+  if (!WatchedPet) return;
+  const int level = status_->ActiveLoveLevel;
+  InspectionHeader->SetText(Helpers::GenericDecorateString(WatchedPet->HomeWreckName, WatchedPet->PetName) +
+                            " Lv.  " + std::to_string(level));
+  ModifierList->SetText(Helpers::OutlineStyles(WatchedPet->GetSimpleFormattedText(level)));
+  UpdateRemainTime();
+  status_->RecalculateLoveGenerationRate(*WatchedPet);
+}
+
+void PetInspectionGui::ResetModifierListPosition() {
+  tween::Kill(&ModifierList->Object());
+  ModifierList->Frame().SetAnchoredPosition({375, 69});
+}
+
+void PetInspectionGui::UpdateRemainTime() {
+  RemainTimeMesh->SetText(PetTexts::VisitLabel(*WatchedPet, *status_));
+}
+
+// Effects change the rates, too.
+void PetInspectionGui::UpdateEffects() {
+  sinceEffects_ = 0;
+  const auto effects = PetTexts::EffectsOn(*WatchedPet);
+  const std::string list = effects.empty() ? "" : PetTexts::EffectList(effects);
+  PetEffectPanel->SetActive(!effects.empty());
+  UpdateGuiSize();
+  if (list == PetEffectText->Text()) return;
+  PetEffectText->SetText(list);
+  PetEffectText->Block.Look.LineSpacing = effects.size() < 3 ? -30 : -20;
+  Generators->SyncCounts();
+}
+
+void PetInspectionGui::UpdateGuiSize() {
+  const Vec2 size{Width, LeastHeight + (status_->IsExcel ? ForSecondGenerator : 0) +
+                             (PetEffectPanel->ActiveSelf() ? ForEffects : 0)};
+  const Vec3 place{0, status_->IsExcel ? 10.0f : 30.0f};
+  auto& frame = *Object().Find<Rectangle>();
+  if (frame.Size() != size) frame.SetSize(size);
+  if (Object().LocalPosition() != place) Object().SetLocalPosition(place);
+}
+
+void PetInspectionGui::UpdateOutfitName() {
+  const std::string& name = WatchedPet->PetName;
+  OutfitText->SetText(ReplaceAll(status_->GetActiveOutfit(name), name + " ", ""));
+}
+
+void PetInspectionGui::SyncPetPackage() {
+  if (!WatchedPet) return;
+  Start(Pet->Show(WatchedPet->PetName).InspectionGuiIdleAnimation());
+  UpdateOutfitName();
+}
+
+void PetInspectionGui::CelebrateLevel() {
+  Care->UpdateLockVisibility();
+  SyncDetails();
+  ResetModifierListPosition();
+  SceneObject& list = ModifierList->Object();
+  tween::JumpLocalTo(&list, list.LocalPosition(), 24, 1, 0.4f);
+  Pet->Buddy()->PlayJoggle();
+  Jukebox::Get()->Play("qzPowerup");
+  Generators->GenerateLevelupBonusItems(0, 0);
+}
+
+void PetInspectionGui::Deliver(const PetTemplate& pet, PetAction action, const LootItemTemplate& item) {
+  const PetCare::Treat treat{&pet, action, &item};
+  if (PetOnShow() != &pet) return PetCare::GiveUnwatched(treat);
+  Get()->Care->ShowLiking(item, PetCare::GiveWatched(treat));
+}
+
+void PetInspectionGui::PetInspectionGui_CooldownComplete(const std::shared_ptr<TimedEvent>&) {
+  if (WatchedPet) Care->UpdateLockVisibility();
+}
+
 void PetInspectionGui::OutfitClick() {
   OutfitterUI::Get()->ShowYourselfYouCoward(*WatchedPet);
 }
@@ -110,16 +180,14 @@ void PetInspectionGui::ResearchClick() {
 }
 
 void PetInspectionGui::CloseClick() {
-  if (WatchedPet && MayLeaveFirstInspection() && MayLeaveFirstGoal() && MayLeaveCattenball())
-    HideYourselfYouBraver();
+  if (WatchedPet && TheLessons->MayLeave(*WatchedPet)) HideYourselfYouBraver();
 }
 
 void PetInspectionGui::HideYourselfYouBraver() {
   WatchedPet = nullptr;
   Jukebox::Get()->Play("smooth_button_click05");
   GoalerPanel->MaybeForceFinishGoalerReveal();
-  FirstGeneratorPanel->NotifyInspectionGuiClose();
-  SecondGeneratorPanel->NotifyInspectionGuiClose();
+  Generators->NotifyInspectionGuiClose();
   BaseUI::HideYourselfYouBraver();
   if (InputManager::Get()->CurrentState == GameState::HandlingSingleGuiPull)
     InputManager::Get()->TransitionTo(GameState::ViewingHome, false);

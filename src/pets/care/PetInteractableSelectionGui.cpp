@@ -44,7 +44,7 @@ void PetInteractableSelectionGui::FillButtons() {
   while (buttons_.size() < items.size()) AddButton();
   for (std::size_t i = 0; i < buttons_.size(); ++i) {
     buttons_[i]->Object().SetActive(i < items.size());
-    if (i < items.size()) buttons_[i]->SyncTo(*items[i], PetInspectionGui::Get()->CountUnserved(*items[i]));
+    if (i < items.size()) buttons_[i]->SyncTo(*items[i], PetCare::CountUnserved(*items[i]));
   }
   constexpr int Columns = 3, RowHeight = 140, RestHeight = 620;
   const int rows = (int(items.size()) + Columns - 1) / Columns;

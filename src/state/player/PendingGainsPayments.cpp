@@ -44,9 +44,9 @@ void PendingGains::PayOut(const OwedGain& owed) {
     case Item:
       return ThePlayer::Get()->AddInventoryItem(*item, int(owed.Amount));
     case Food:
-      return PetInspectionGui::Get()->Deliver(*pet, PetAction::Feed, *item);
+      return PetInspectionGui::Deliver(*pet, PetAction::Feed, *item);
     case Toy:
-      return PetInspectionGui::Get()->Deliver(*pet, PetAction::Play, *item);
+      return PetInspectionGui::Deliver(*pet, PetAction::Play, *item);
     case SeasonXp:
       return EventBattlepassGui::Get()->CreditAtOnce(int(owed.Amount));
     case QuizPrize:

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/ui/Label.h"
+#include "foundation/Prelude.h"
+#include "pets/care/GeneratorPanel.h"
+
+namespace omnira {
+
+struct LootItemTemplate;
+struct PetStatus;
+struct PetTemplate;
+
+// Both generators of the watched pet, and the items for new droppers that levels and limit breaks bring.
+// While the pet's home is out of reach, a notice lies over them.
+class GeneratorPanels final : public Component {
+ public:
+  void SyncTo(const PetTemplate& pet, std::shared_ptr<PetStatus> status);
+  void SyncCounts();
+  void NotifyInspectionGuiClose();
+  // A goal has raised the rates.
+  void NotifyGoalerGet();
+  // The items fly from the pet to the island's button. So many more or fewer of them for each generator than
+  // for a level.
+  void GenerateLevelupBonusItems(int primaryMassage, int secondaryMassage);
+  void DoGeneratorPrestigeItems(bool primary);
+
+ private:
+  void SyncGenerator();
+  void PunchGenerator(const LootItemTemplate& item);
+  void PunchIncome(GeneratorPanel& panel);
+
+  Widget<GeneratorPanel> FirstGeneratorPanel{this, "FirstGeneratorPanel"};
+  Widget<GeneratorPanel> SecondGeneratorPanel{this, "SecondGeneratorPanel"};
+  Widget<Rectangle> GeneratorLockPanel{this, "GeneratorLockPanel"};
+  Widget<Label> GeneratorLockedText{this, "GeneratorLockPanel"};
+  Widget<SceneObject> Treats{this, "Treats"};
+
+  const PetTemplate* pet_ = nullptr;
+  std::shared_ptr<PetStatus> status_;
+};
+
+}  // namespace omnira

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Widget.h"
+#include "foundation/Prelude.h"
+#include "pets/care/CareButton.h"
+#include "pets/care/GeneratorPanel.h"
+#include "pets/care/PetGoalerPanel.h"
+
+namespace omnira {
+
+struct PetTemplate;
+
+// The three inspections that the player can't leave before all is done that they teach.
+class InspectionLessons final : public Component {
+ public:
+  // Points at what is left to do, or else goes on to the next lesson.
+  bool MayLeave(const PetTemplate& pet);
+
+ private:
+  // Each answers whether there is something left to do, and points at it.
+  bool NudgeBuild();
+  bool NudgeClaim();
+  bool NudgePetting();
+
+  Widget<SceneObject> GeneratorLockPanel{this, "GeneratorLockPanel"};
+  Widget<GeneratorPanel> FirstGeneratorPanel{this, "FirstGeneratorPanel"};
+  Widget<PetGoalerPanel> GoalerPanel{this, "GoalerPanel"};
+  Widget<CareButton> PetButton{this, "PetButton"};
+  Widget<Button> LevelUpButton{this, "LevelUpButton"};
+};
+
+}  // namespace omnira
