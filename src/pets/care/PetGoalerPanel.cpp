@@ -12,10 +12,8 @@
 #include "pets/care/PetInspectionGui.h"
 #include "pets/records/PetGoalerDefinition.h"
 #include "pets/records/PetStatus.h"
-#include "shell/clock/TimedEventController.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
-#include "state/player/ThePlayer.h"
 
 namespace omnira {
 namespace {
@@ -57,8 +55,7 @@ void PetGoalerPanel::ShowMultiplier() {
 }
 
 void PetGoalerPanel::SyncClaimButton() {
-  const bool isMet = !reveal_.Running() && PetGoals::IsGoalerCompleted(PetGoals::CurrentGoaler(*status_),
-                                                                       status_->CurrentGoalerLevel);
+  const bool isMet = !reveal_.Running() && PetGoals::CanClaim(*status_);
   Offer(*ClaimButton, *ClaimText, isMet);
   SceneObject& words = ClaimText->Object();
   if (isMet == Pulse::IsOn(words)) return;
@@ -67,11 +64,7 @@ void PetGoalerPanel::SyncClaimButton() {
 
 void PetGoalerPanel::ClaimClick() {
   if (!ClaimButton->Interactable()) return;
-  status_->CurrentGoalerLevel +=
-      PetGoals::GetAmountToAddToGoalerLevelAfterCompletingThisLevel(status_->CurrentGoalerIncrements++);
-  status_->CurrentGoaler = PetGoals::RollNextGoaler(*pet_, status_->CurrentGoalerLevel).GoalerDefinitionName;
-  TimedEventController::Get()->HardRecalculatePassiveRate();
-  ThePlayer::Get()->Flush();
+  PetGoals::Claim(*pet_, *status_);
   ShowMultiplier();
   reveal_ = Start(NewGoalerReveal());
   SyncClaimButton();

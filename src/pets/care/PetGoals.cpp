@@ -14,6 +14,7 @@
 #include "pets/records/PetGoalerDefinition.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
+#include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 
@@ -109,6 +110,18 @@ const LootItemTemplate* GetEpicItemForEpicItemGoaler(std::string_view wreckName)
 
 int GetAmountToAddToGoalerLevelAfterCompletingThisLevel(int increments) {
   return std::clamp(1 + increments / 2, 1, 3);
+}
+
+bool CanClaim(PetStatus& status) {
+  return IsGoalerCompleted(CurrentGoaler(status), status.CurrentGoalerLevel);
+}
+
+void Claim(const PetTemplate& pet, PetStatus& status) {
+  status.CurrentGoalerLevel +=
+      GetAmountToAddToGoalerLevelAfterCompletingThisLevel(status.CurrentGoalerIncrements++);
+  status.CurrentGoaler = RollNextGoaler(pet, status.CurrentGoalerLevel).GoalerDefinitionName;
+  TimedEventController::Get()->HardRecalculatePassiveRate();
+  ThePlayer::Get()->Flush();
 }
 
 }  // namespace omnira::PetGoals

@@ -1,14 +1,18 @@
 #include "pets/treehouse/TreehouseManager.h"
 
 #include "columns/loot/ItemBubble.h"
+#include "engine/scene/Log.h"
 #include "foundation/Collections.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "pets/island/IslandManager.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/treehouse/FurnitureDrops.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "shell/clock/EventPublisher.h"
 #include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -73,6 +77,29 @@ void TreehouseManager::ProcessActiveTimeProc(int furnitureBaseId, bool proccedDu
   if (!display || !display->Object().Active() || display->MyBT->BuildingActiveBehaviour.empty()) return;
   ReallyProcessFurnitureProc(*display, ThePlayer::Get()->GetUpgradeAwareBT(*display->MyBT),
                              proccedDuringAway);
+}
+
+void TreehouseManager::ReallyProcessFurnitureProc(IslandFurnitureDisplay& buildingViz,
+                                                  const BuildingTemplate& uabt, bool proccedDuringAway) {
+  if (proccedDuringAway) {
+    // Nobody was there to pick the coin up.
+    if (Contains(uabt.BuildingActiveBehaviour, GoldGatherer)) buildingViz.Status().DoubleRegister = 0;
+    return;
+  }
+  Log::Info("proc on BS - " + buildingViz.MyBT->BuildingActiveBehaviour + " bid is " +
+            PlainText(buildingViz.MyBT->BuildingID));
+  FurnitureDrops::Drop(buildingViz, uabt);
+}
+
+void TreehouseManager::ThrowParty(int seconds) {
+  BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
+                                          .FriendlyName = IslandManager::PartyBuffName,
+                                          .BuffSpriteName = "PartyInvitation",
+                                          .BuffIdentifier = IslandManager::PartyBuffName,
+                                          .ExpiryType = BuffExpiryType::Time,
+                                          .ExpiryValue = float(seconds),
+                                          .FilterTag = "PetGenerationSpeedMulti",
+                                          .FilterValue = 5});
 }
 
 Routine TreehouseManager::BubbleThingy(Vec3 sourcePos) {

@@ -1,4 +1,5 @@
-#include <algorithm>
+#include "pets/treehouse/FurnitureDrops.h"
+
 #include <utility>
 
 #include "columns/records/AugmentedWreckTemplate.h"
@@ -16,6 +17,7 @@
 #include "pets/records/BuildingTemplate.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "pets/treehouse/LiveDropper.h"
+#include "pets/treehouse/Soda.h"
 #include "pets/treehouse/TreehouseManager.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
@@ -32,18 +34,6 @@ LiveDropper& DoIslandDropper(Display& display, const BuildingTemplate& level, st
   return LiveDropper::Go(display, picture, {&display, std::move(onTap)}, float(seconds));
 }
 
-void GiveBuff(const char* name, const char* picture, const char* tag, int value, int lasts,
-              BuffExpiryType expiry = BuffExpiryType::Time) {
-  BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
-                                          .FriendlyName = name,
-                                          .BuffSpriteName = picture,
-                                          .BuffIdentifier = name,
-                                          .ExpiryType = expiry,
-                                          .ExpiryValue = float(lasts),
-                                          .FilterTag = tag,
-                                          .FilterValue = float(value)});
-}
-
 void DropGold(Display& display, const BuildingTemplate& level) {
   const double gold = std::exchange(display.Status().DoubleRegister, 0);
   DoIslandDropper(display, level, "GoldCoinIcon", [&display, gold] {
@@ -53,30 +43,12 @@ void DropGold(Display& display, const BuildingTemplate& level) {
   });
 }
 
-struct Soda {
-  int HighestRoll;
-  const char *ShortName, *Name, *Picture, *Tag;
-  int Value;
-  int Lasts = 5;
-  BuffExpiryType Expiry = BuffExpiryType::Casts;
-  bool Fizzes = true;  // bonuses make it stronger
-};
-constexpr Soda Sodas[] = {
-    {14, "Pull", "Pull Soda", "Soda_Yellow", "RetractSpeedPercent", 50},
-    {29, "Slow", "Slow Soda", "Soda_Pink", "PetGenerationSpeedPercent", -50, 120, BuffExpiryType::Time},
-    {44, "Speed", "Speed Soda", "Soda_Green", "EchoingTouchIntervalPercent", 60},
-    {59, "Power", "Power Soda", "Soda_Purple", "TouchPowerMulti", 20},
-    {74, "Plenty", "Plenty Soda", "Soda_Olive", "BonusGutsFlat", 2},
-    {100, "Golden", "Golden Soda", "Soda_Gold", "CoinAddedToAllBoxesFlat", 1, 5, BuffExpiryType::Casts,
-     false}};
-
 void DropSoda(Display& display, const BuildingTemplate& level) {
-  const Soda& soda = *std::ranges::lower_bound(Sodas, Helpers::PercentRoll(), {}, &Soda::HighestRoll);
+  const Soda& soda = Soda::For(Helpers::PercentRoll());
   ThirdTutorialScheduler::Get()->MaybeShowSoda(soda.ShortName);
-  const int value = soda.Fizzes ? Stat(FilterRequest::SodaEffect, soda.Value) : soda.Value;
-  DoIslandDropper(display, level, soda.Picture, [&display, &soda, value] {
+  DoIslandDropper(display, level, soda.Picture, [&display, &soda, strength = soda.Strength()] {
     display.ShowStringProc(std::string(soda.Name) + "!");
-    GiveBuff(soda.Name, soda.Picture, soda.Tag, value, soda.Lasts, soda.Expiry);
+    soda.Drink(strength);
   });
 }
 
@@ -102,7 +74,14 @@ void DropWorkout(Display& display, const BuildingTemplate& level) {
   DoIslandDropper(display, level, "Treasure_WorkoutMix", [&display, &level] {
     Jukebox::Get()->Play("Vibrant_Game__Coin_1");
     display.ShowStringProc("Y'all ready for this?");
-    GiveBuff("Workout Mix", "Treasure_WorkoutMix", "RedCritChanceFlat", 100, level.BuildingActiveValue);
+    BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
+                                            .FriendlyName = "Workout Mix",
+                                            .BuffSpriteName = "Treasure_WorkoutMix",
+                                            .BuffIdentifier = "Workout Mix",
+                                            .ExpiryType = BuffExpiryType::Time,
+                                            .ExpiryValue = float(level.BuildingActiveValue),
+                                            .FilterTag = "RedCritChanceFlat",
+                                            .FilterValue = 100});
   });
 }
 
@@ -162,23 +141,11 @@ constexpr Behaviour Behaviours[] = {{TreehouseManager::GoldGatherer, DropGold},
 
 }  // namespace
 
-void TreehouseManager::ThrowParty(int seconds) {
-  GiveBuff(IslandManager::PartyBuffName, "PartyInvitation", "PetGenerationSpeedMulti", 5, seconds);
-}
-
-void TreehouseManager::ReallyProcessFurnitureProc(IslandFurnitureDisplay& buildingViz,
-                                                  const BuildingTemplate& uabt, bool proccedDuringAway) {
-  if (proccedDuringAway) {
-    // Nobody was there to pick the coin up.
-    if (Contains(uabt.BuildingActiveBehaviour, GoldGatherer)) buildingViz.Status().DoubleRegister = 0;
-    return;
-  }
-  Log::Info("proc on BS - " + buildingViz.MyBT->BuildingActiveBehaviour + " bid is " +
-            PlainText(buildingViz.MyBT->BuildingID));
+void FurnitureDrops::Drop(IslandFurnitureDisplay& display, const BuildingTemplate& level) {
   for (const auto& [keyword, drop, logLine] : Behaviours) {
-    if (!Contains(uabt.BuildingActiveBehaviour, keyword)) continue;
+    if (!Contains(level.BuildingActiveBehaviour, keyword)) continue;
     if (!logLine.empty()) Log::Info(std::string(logLine));
-    drop(buildingViz, uabt);
+    drop(display, level);
   }
 }
 
