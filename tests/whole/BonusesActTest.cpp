@@ -9,7 +9,18 @@
 #include "focus/idol/FocusGenerator.h"
 #include "focus/idol/FocusInventory.h"
 #include "pets/IslandFixture.h"
+#include "pets/care/Generator.h"
+#include "pets/eggs/Hatching.h"
+#include "pets/records/BuildingTemplate.h"
 #include "pets/records/PetStatus.h"
+#include "pets/teams/Favourites.h"
+#include "pets/treehouse/Construction.h"
+#include "pets/treehouse/FurnitureDrops.h"
+#include "pets/treehouse/IslandFurnitureDisplay.h"
+#include "pets/treehouse/LiveDropper.h"
+#include "pets/treehouse/Soda.h"
+#include "pets/treehouse/TreehouseManager.h"
+#include "shell/clock/TimedEventController.h"
 #include "upgrades/enchantments/EnchantmentRules.h"
 
 namespace omnira {
@@ -133,6 +144,91 @@ double ValueOfAnItem() {
   return Stats().AdvancedFilterSingleValue(*item->second, LootItemSource::FromBox, false, false, -1);
 }
 
+PetStatus& EgghogsStatus() {
+  return *ThePlayer::Get()->SafeGetPetStatus("Egghog");
+}
+
+Generator Droppers() {
+  return {&Egghog(), ThePlayer::Get()->SafeGetPetStatus("Egghog"), true};
+}
+
+double IncomeOfAPet() {
+  EgghogsStatus().RecalculateGeneratorRates(Egghog());
+  return Droppers().Rate();
+}
+
+double PriceOfALimitBreak() {
+  EgghogsStatus().StoredPrimaryLimitBreakCost = -1;
+  return Droppers().LimitBreakCost();
+}
+
+double DroppersAfterALimitBreak() {
+  Droppers().BreakLimit();
+  return Droppers().Droppers();
+}
+
+double FeverAfterALimitBreak() {
+  Droppers().BreakLimit();
+  return Stats().AdvancedFilterPetGenerationSpeed(Egghog());
+}
+
+double IncomeAfterAHatch() {
+  Hatching::MaybeStartHatchFever(Egghog());
+  return IncomeOfAPet();
+}
+
+double LoveInPassing() {
+  PetStatus& status = EgghogsStatus();
+  status.PetPetCooldown = status.PetFeedCooldown = status.PetPlayCooldown = nullptr;
+  status.RecalculateLoveGenerationRate(Egghog());
+  return status.CurrentCombinedLoveGenerationRate;
+}
+
+double SecondsToTheNextBubble() {
+  CreatureIslandActor& egghog = *IslandManager::Get()->GetActorFor("Egghog");
+  egghog.ResetBubbleTimer();
+  return egghog.BubbleTimer;
+}
+
+double SecondsToTheNextFavourite() {
+  Favourites::Choose(1, Egghog());
+  return Favourites::CooldownOf(1);
+}
+
+const BuildingTemplate& Oven() {
+  return *Database::Get()->GetBuildingByName("Oven");
+}
+
+// Counts those that are lucky in one way.
+template <bool Construction::Luck::* Way>
+double LuckyBuildings() {
+  FurnitureStatus& status = *ThePlayer::Get()->GetFurnitureStatus(Oven().FurnitureGroupID);
+  int lucky = 0;
+  for (int i = 0; i < Tries; ++i) {
+    status.FurnitureDevelopmentLevel = 0;
+    lucky += Construction::Begin(Oven()).*Way;
+  }
+  return lucky;
+}
+
+double BuiltInAMinute() {
+  constexpr double Left = 1e9;
+  FurnitureStatus& status = *ThePlayer::Get()->GetFurnitureStatus(Oven().FurnitureGroupID);
+  status.MyState = FurnitureState::UnderConstruction;
+  status.TimeRegister = Left;
+  TimedEventController::Get()->UpdateBuildingTimers(60);
+  return Left - status.TimeRegister;
+}
+
+double IncomeOfAParty() {
+  Player().ActiveBuffs.Remove("PartyMulti");
+  IslandFurnitureDisplay& balloon =
+      *TreehouseManager::Get()->DisplayOf(Database::Get()->GetBuildingByName("Balloon")->BuildingID);
+  FurnitureDrops::Drop(balloon, *balloon.MyBT);
+  balloon.Object().FindBelow<LiveDropper>()->Collect();
+  return IncomeOfAPet();
+}
+
 double AskWith(std::string_view tag, double bonus, double (*ask)()) {
   Give(tag, bonus);
   Random::Rules().Seed(1);
@@ -175,6 +271,27 @@ TEST_F(BonusesActTest, EachChangesWhatItsTextSays) {
        [] { return Stats().AdvancedFilterGeneratorOutput(Egghog(), 1e6); }},
       {"PetGenerationSpeedPercent", 20, More,
        [] { return double(Stats().AdvancedFilterPetGenerationSpeed(Egghog())); }},
+      {"HomeDropperLevelFlat", 1, More, IncomeOfAPet},
+      {"HomeGeneratorOutputPercent", 20, More, IncomeOfAPet},
+      {"LimitBreakDiscountPercent", 20, Less, PriceOfALimitBreak},
+      {"DropperPrestigeHeadstartFlat", 3, More, DroppersAfterALimitBreak},
+      {"LimitFeverValueFlat", 50, More, FeverAfterALimitBreak},
+      {"HatchFeverValueFlat", 2, More, IncomeAfterAHatch},
+      {"PetPassiveLoveGainPercent", 50, More, LoveInPassing},
+      {"GenericLoveGenerationRatePercent", 50, More, LoveInPassing},
+      {"GenericLoveGenerationRateMulti", 2, More, LoveInPassing},
+      {"BubbleTimerFlat", 40, Less, SecondsToTheNextBubble},
+      {"FavouritePetCooldownDividerMulti", 2, Less, SecondsToTheNextFavourite},
+      {"FavouritePetSlotsFlat", 1, More,
+       [] { return double(ThePlayer::Get()->GetFavouritePetSlotsUnlocked()); }},
+      {"CatalogCostPercent", 20, Less, [] { return Construction::PriceOf(Oven()); }},
+      {"CatalogBuildSpeedPercent", 50, More, BuiltInAMinute},
+      {"CatalogBuildSpeedMulti", 2, More, BuiltInAMinute},
+      {"BuildSpeedHybridsFlat", 1, Less, [] { return Construction::SecondsFor(Oven()); }},
+      {"CatalogFreeChanceFlat", 50, More, LuckyBuildings<&Construction::Luck::WasFree>},
+      {"InstabuildChanceFlat", 50, More, LuckyBuildings<&Construction::Luck::WasInstabuilt>},
+      {"SodaEffectPercent", 50, More, [] { return double(Soda::For(1).Strength()); }},
+      {"PartyDropperMultiplierFlat", 2, More, IncomeOfAParty},
       {"PetBonusCapacityFlat", 2, More, [] { return double(IslandManager::Get()->GetCurrentCapacity()); }},
       {"StartJumpsFlat", 5, More, [] { return Stats().AdvancedFilterStartJumps(); }},
       {"JumpsPerPetFlat", 5, More, [] { return double(Stats().AdvancedFilterJumpsPerPet()); }},

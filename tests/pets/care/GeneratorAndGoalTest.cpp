@@ -34,6 +34,17 @@ TEST_F(GeneratorPanelTest, HoldingBuildsOnWithTheUpgradeAndStopsAtTheLimit) {
   EXPECT_EQ(Owned("Toothbrush"), 94);
 }
 
+TEST_F(GeneratorPanelTest, AFasterHandBuildsMoreInTheSameTime) {
+  Give("CanHoldToPurchaseDroppersFlat", 1);
+  Status().PrimaryGeneratorPrestiges = 9;
+  Inspect();
+  HoldBuild(1);
+  const int slowly = Status().PrimaryGeneratorCount;
+  Give("GumdropBuildRateFlat", 1);
+  HoldBuild(1);
+  EXPECT_GT(Status().PrimaryGeneratorCount - slowly, 1.5 * slowly);
+}
+
 TEST_F(GeneratorPanelTest, AHoldBreaksLimitsByItselfAndEndsWithTheFinger) {
   Give("CanHoldToPurchaseDroppersFlat", 1);
   Give("CanAutoLimitBreakFlat", 1);

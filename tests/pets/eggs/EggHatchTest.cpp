@@ -48,7 +48,9 @@ TEST_F(EggHatchTest, TapsOpenTheEggAndThePetIsPlacedOnce) {
   EXPECT_TRUE(taps >= 4 && taps <= 13) << taps;
   Seconds(3.5);
   EXPECT_NE(TextOf("CollectText").find("Discovered!"), std::string::npos);
-  EXPECT_EQ(Data().ActiveBuffs.At("Hatch FeverPokey")->FilterValue, 3);
+  const Buff& fever = *Data().ActiveBuffs.At("Hatch FeverPokey");
+  EXPECT_EQ(fever.FilterValue, 3);
+  EXPECT_NEAR(fever.ExpiryValue, 300, 5);
   EXPECT_FALSE(Status("Pokey").Discovered);
 
   Player.Tap("PlaceButton");
