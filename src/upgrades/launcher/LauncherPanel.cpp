@@ -41,7 +41,7 @@ void ShakeFor(const CatapultRank* rank) {
 }  // namespace
 
 void LauncherPanel::OnCreated() {
-  LauncherQualityButton->IsLauncherCostRepeater = true;
+  LauncherQualityButton->BuyAgain = {this, &LauncherPanel::UpgradeLauncherRank};
   LauncherQualityButton->PurchaseButton->Clicked.Add({this, &LauncherPanel::UpgradeLauncherRank});
   LauncherQualityButton->PurchaseButton->qzPointerDown.Add({this, &LauncherPanel::BuyDown});
   LauncherQualityButton->PurchaseButton->qzPointerUp.Add({this, &LauncherPanel::BuyUp});
@@ -177,6 +177,7 @@ void LauncherPanel::CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank) {
 
 void LauncherPanel::OnStep() {
   GoldText->SetText(Helpers::StringFormatBigNumberWithExtraPrecision(ThePlayer::Get()->data.BankedGold));
+  if (Stat(FilterRequest::CanHoldToPurchaseLauncher) <= 0) LauncherQualityButton->StopRepeating();
   DoBoostSoundCheck();
 }
 

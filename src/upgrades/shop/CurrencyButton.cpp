@@ -1,11 +1,6 @@
 #include "upgrades/shop/CurrencyButton.h"
 
-#include <algorithm>
-
-#include "engine/scene/Time.h"
 #include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
-#include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
 
@@ -38,7 +33,7 @@ void CurrencyButton::ShowMaxed() {
 
 void CurrencyButton::OnStep() {
   SyncAffordability();
-  if (hold_.IsHeld()) RepeatPurchase();
+  if (hold_.TakeBeat()) PurchaseButton->Interactable() ? BuyAgain() : hold_.Stop();
 }
 
 void CurrencyButton::SyncAffordability() {
@@ -49,15 +44,7 @@ void CurrencyButton::SyncAffordability() {
 }
 
 void CurrencyButton::Hold() {
-  if (IsLauncherCostRepeater) hold_.Hold();
-}
-
-void CurrencyButton::RepeatPurchase() {
-  if (BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CanHoldToPurchaseLauncher, 0) <= 0)
-    return hold_.Stop();
-  if (!hold_.TakeBeat()) return;
-  if (!PurchaseButton->Interactable()) return hold_.Stop();
-  SimpleShop::Get()->Launcher->UpgradeLauncherRank();
+  if (BuyAgain) hold_.Hold();
 }
 
 }  // namespace omnira

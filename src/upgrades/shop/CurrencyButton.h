@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/scene/Callback.h"
 #include "engine/ui/Widget.h"
 #include "foundation/CurrencyType.h"
 #include "foundation/Prelude.h"
@@ -17,7 +18,7 @@ class CurrencyButton final : public Component {
  public:
   Widget<qzReactiveButton> PurchaseButton{this, "PurchaseButton"};
   Widget<UniversalCurrencyDisplay> CostDisplay{this, "CostDisplay"};
-  bool IsLauncherCostRepeater = false;  // buys launcher ranks again and again while it is held
+  Callback<> BuyAgain;  // again and again while it is held; none for what is bought once
 
   void SyncToCost(double cost, CurrencyType currencyType);
   void SyncToCost(int cost, CurrencyType currencyType);
@@ -25,12 +26,12 @@ class CurrencyButton final : public Component {
   void ShowMaxed();
   void Hold();
   void LetGo() { hold_.LetGo(*PurchaseButton); }
+  void StopRepeating() { hold_.Stop(); }
 
   void OnStep() override;
 
  private:
   void SyncAffordability();
-  void RepeatPurchase();
 
   std::optional<double> goldCost_ = 1;  // none: nothing is on sale
   CurrencyType currencyType_ = CurrencyType::Gold;

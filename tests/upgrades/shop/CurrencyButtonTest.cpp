@@ -30,6 +30,20 @@ TEST_F(CurrencyButtonTest, CanBePressedForAsLongAsThereIsGold) {
   EXPECT_FALSE(Button().PurchaseButton->Interactable());
 }
 
+TEST_F(CurrencyButtonTest, HeldItBuysAgainUntilTheGoldIsSpent) {
+  Button().SyncToCost(30.0, CurrencyType::Gold);
+  Button().Hold();
+  Seconds(1);
+  EXPECT_EQ(Data().BankedGold, 100) << "what is bought once";
+  Button().BuyAgain = {&Button(), [this] { Data().BankedGold -= 30; }};
+  Button().Hold();
+  Seconds(2);
+  EXPECT_EQ(Data().BankedGold, 10);
+  Data().BankedGold = 1000;
+  Seconds(1);
+  EXPECT_EQ(Data().BankedGold, 1000);
+}
+
 TEST_F(CurrencyButtonTest, OffersOfTheMerchantCanAlwaysBePressed) {
   Data().BankedGold = 0;
   const struct {
