@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "columns/loot/ActiveLootItem.h"
+#include "columns/loot/LootBank.h"
 #include "columns/records/FragmentCollectionTemplate.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
@@ -16,7 +17,6 @@
 #include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "upgrades/shop/ShopController.h"
 
 namespace omnira {
 
@@ -37,7 +37,7 @@ void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource sour
   if (item.IsShiny || SpecialType == Shiny) {
     Jukebox::Get()->Play("Vibrant_Game__Game_Touch_2");
     name = "<style=Gem><size=125%>Shiny</size></style>";
-    gold *= ShopController::ShinyFactor;
+    gold *= LootBank::ShinyFactor;
   }
   if (SpecialType == Jingles) {
     Jukebox::Get()->PlayWithVariantPitch("SingleSleighbell", 0.05f);

@@ -1,4 +1,5 @@
 #include "columns/combos/CombinedLootDisplay.h"
+#include "columns/loot/LootBank.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
 #include "events/season/pass/EventBattlepassGui.h"
@@ -9,20 +10,9 @@
 #include "state/player/FindOwned.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
-#include "upgrades/shop/ShopController.h"
 
 // What each kind of gain gives.
 namespace omnira {
-namespace {
-
-void BankBubble(const LootItemTemplate& item) {
-  const double gold =
-      BattlefieldFilter::Get()->AdvancedFilterSingleValue(item, LootItemSource::FromBox, false, true, -1);
-  ThePlayer::Get()->AddBankedGold(gold, false);
-}
-
-}  // namespace
 
 void PendingGains::PayOut(const OwedGain& owed) {
   const Database& database = *Database::Get();
@@ -36,11 +26,11 @@ void PendingGains::PayOut(const OwedGain& owed) {
     case Gold:
       return ThePlayer::Get()->AddBankedGold(owed.Amount, false);
     case BoxItem:
-      return ShopController::Get()->Bank(*item, false);
+      return LootBank::Bank(*item, false);
     case ShinyItem:
-      return ShopController::Get()->Bank(*item, true);
+      return LootBank::Bank(*item, true);
     case BubbleItem:
-      return BankBubble(*item);
+      return LootBank::BankBubble(*item);
     case Item:
       return ThePlayer::Get()->AddInventoryItem(*item, int(owed.Amount));
     case Food:

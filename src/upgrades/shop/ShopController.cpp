@@ -8,7 +8,6 @@
 #include "shell/input/InputManager.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
-#include "state/records/Counters.h"
 #include "upgrades/dormant/UpgradeGui.h"
 #include "upgrades/shop/SimpleShop.h"
 
@@ -30,18 +29,13 @@ void ShopController::ConsumeMe(ActiveLootItem& item, bool visualOnly) {
   if (!visualOnly)
     gold = PendingGains::Get()->Promise({.Kind = item.IsShiny ? GainKind::ShinyItem : GainKind::BoxItem,
                                          .Name = item.BaseTemplate->DisplayName});
-  FlyHome(object, *item.IconRenderer, swing, home).OnEnd({this, [gold] {
-                                                            InputManager::Get()->PunchShopButton();
-                                                            gold.Pay();
-                                                          }});
-}
-
-void ShopController::Bank(const LootItemTemplate& item, bool isShiny) {
-  ThePlayer& player = *ThePlayer::Get();
-  const double gold = item.GetSingleValue();
-  if (!isShiny) player.IncrementSimpleDoubleStat(item.IdentityTags.at(0) + Counters::ValueExtracted, gold);
-  player.AddBankedGold(isShiny ? gold * ShinyFactor : gold, false);
-  tween::PunchScale(&BankedDisplay->Object(), {0.1f, 0.1f}, 0.2f);
+  const auto arrive = [this, gold] {
+    InputManager::Get()->PunchShopButton();
+    if (gold.IsPaid()) return;
+    gold.Pay();
+    tween::PunchScale(&BankedDisplay->Object(), {0.1f, 0.1f}, 0.2f);
+  };
+  FlyHome(object, *item.IconRenderer, swing, home).OnEnd({this, arrive});
 }
 
 void ShopController::ClickedyClick() {

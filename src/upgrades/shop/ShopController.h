@@ -10,14 +10,11 @@
 namespace omnira {
 
 class ActiveLootItem;
-struct LootItemTemplate;
 struct UpgradeTemplate;
 
 // The launcher shop's place on the home view: its button and the banked gold.
 class ShopController : public Manager<ShopController> {
  public:
-  static constexpr double ShinyFactor = 50;
-
   Widget<UniversalCurrencyDisplay> BankedDisplay{this, "BankedDisplay"};
   Widget<Label> PassiveRateDisplay{this, "PassiveRateText"};
   // The card of the project under way, and what the player did before its celebration took over.
@@ -28,7 +25,6 @@ class ShopController : public Manager<ShopController> {
   void OnStep() override { ShowGold(); }
   // A collected item flies into the shop button. Its gold is banked when it arrives, unless it only looks so.
   void ConsumeMe(ActiveLootItem& item, bool visualOnly);
-  void Bank(const LootItemTemplate& item, bool isShiny);
   // Opens the shop, or closes it.
   void ClickedyClick();
   void WithdrawFromBank(double cost);
