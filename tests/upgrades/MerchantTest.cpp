@@ -131,16 +131,16 @@ TEST_F(MerchantTest, EveryKindIsBoughtOnceAndArrives) {
   for (const auto kind : {LootItems, Food, Toy}) {
     Data().Inventory = {};
     const RaraOffer offer = Buy(kind);
-    EXPECT_EQ(player.GetInventoryCount(*offer.MyPotenialLootItem), offer.MyQuantity);
+    EXPECT_EQ(player.GetInventoryCount(*offer.MyPotenialLootItem()), offer.MyQuantity);
   }
   const int dust = Buy(Dust).MyQuantity;
   EXPECT_EQ(Data().BankedDust, 100 + dust);
-  const auto map = Buy(Hook).MyPotentialTreasureMap;
+  const auto map = Buy(Hook).MyPotentialTreasureMap();
   EXPECT_EQ(player.GetTopMap(), map);
   Buy(Focus);
   EXPECT_EQ(Data().FocusInventorySlots.Size(), 1u);
-  EXPECT_TRUE(player.HasFullyClaimedUpgrade(*Buy(UpgradeCard).MyPotentialUpgradeCard));
-  const std::string pet = Buy(PetExcelUpgrade).MyPotentialPetTemplate->PetName;
+  EXPECT_TRUE(player.HasFullyClaimedUpgrade(*Buy(UpgradeCard).MyPotentialUpgradeCard()));
+  const std::string pet = Buy(PetExcelUpgrade).MyPotentialPetTemplate()->PetName;
   EXPECT_TRUE(Data().PetStatuses.At(pet)->IsExcel);
   EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem(pet));
   EXPECT_EQ(player.GetExcelPetCount(), 1);
@@ -154,7 +154,7 @@ TEST_F(MerchantTest, AFocusIsOnlyPaidForWhereItHasRoom) {
   Visit();
   Slot(4).RollYouselfTo(Focus, RarityClass::Rare);
   for (int key; (key = ThePlayer::Get()->GetEmptySlotForIncomingFocus()) != -1;)
-    Data().FocusInventorySlots.Set(key, Slot(4).Offer->MyPotentialFocus);
+    Data().FocusInventorySlots.Set(key, Slot(4).Offer->MyPotentialFocus());
   Merchant().PurchaseSlot(Slot(4), false);
   EXPECT_TRUE(Slot(4).IsForSale());
   Slot(4).RollYouselfTo(Focus, RarityClass::Rare);
@@ -184,7 +184,7 @@ TEST_F(MerchantTest, RerollsBoughtFromHerCountAtOnce) {
   Open("cast-ten");
   Visit();
   for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
-    if (card->Rank1Token == "RaraRerollsFlat") Slot(4).Offer->MyPotentialUpgradeCard = card;
+    if (card->Rank1Token == "RaraRerollsFlat") Slot(4).Offer->Ware = card;
   Data().BankedTickets = 999;
   Merchant().PurchaseSlot(Slot(4), true);
   EXPECT_TRUE(Merchant().CloseButton->Object().FindBelow<Label>()->Text().starts_with("Reroll"));

@@ -16,7 +16,7 @@
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/BuffBar.h"
-#include "upgrades/merchant/DadozudazDisplay.h"
+#include "upgrades/merchant/DadozudazRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
@@ -87,13 +87,13 @@ void BattlefieldFilter::RefreshDadozudazPersistents() {
     const int* rank = data.DadozudazRanks.Find(id);
     if (!rank) continue;
     const std::string source = dadozudaz->UpgradeName + "-Primary";
-    const double value = DadozudazDisplay::GetDadozudazFilterValueForRank(*dadozudaz, *rank);
+    const double value = DadozudazRules::GetDadozudazFilterValueForRank(*dadozudaz, *rank);
     RegisterPersistentEffect(source, dadozudaz->Rank1Token, value);
     Log::Info("regging " + source + ">" + dadozudaz->Rank1Token + ">" + PlainText(*rank) + " >>> " +
               PlainText(value));
     if (!dadozudaz->DadozudazSecondaryFilterTag.empty())
       RegisterPersistentEffect(dadozudaz->UpgradeName + "-Secondary", dadozudaz->DadozudazSecondaryFilterTag,
-                               DadozudazDisplay::GetSecondaryDadozudazFilterValueForRank(*dadozudaz, *rank));
+                               DadozudazRules::GetSecondaryDadozudazFilterValueForRank(*dadozudaz, *rank));
   }
 }
 

@@ -1,20 +1,16 @@
 #include "upgrades/merchant/DadozudazDisplay.h"
 
-#include <algorithm>
-#include <cmath>
 #include <optional>
 
 #include "engine/scene/Log.h"
 #include "engine/tween/Tween.h"
 #include "events/tickets/GetTicketsGui.h"
 #include "foundation/NumberTexts.h"
-#include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/ValueTexts.h"
-#include "shell/clock/EventPublisher.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
-#include "state/stats/BattlefieldFilter.h"
+#include "upgrades/merchant/DadozudazRules.h"
 #include "upgrades/merchant/RaraGui.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -42,32 +38,12 @@ std::string Describe(const UpgradeTemplate& dadozudaz, int rank, std::optional<i
     return Filled(text, token, valueAt(dadozudaz, rank),
                   next ? std::optional(valueAt(dadozudaz, *next)) : std::nullopt);
   };
-  const std::string text =
-      fill(dadozudaz.Rank1Text, Primary, DadozudazDisplay::GetDadozudazFilterValueForRank);
+  const std::string text = fill(dadozudaz.Rank1Text, Primary, DadozudazRules::GetDadozudazFilterValueForRank);
   if (dadozudaz.DadozudazSecondaryFilterTag.empty()) return text;
-  return fill(text, Secondary, DadozudazDisplay::GetSecondaryDadozudazFilterValueForRank);
+  return fill(text, Secondary, DadozudazRules::GetSecondaryDadozudazFilterValueForRank);
 }
 
 }  // namespace
-
-double DadozudazDisplay::GetDadozudazFilterValueForRank(const UpgradeTemplate& dadozudaz, int rank) {
-  if (rank == 0) return 1;
-  if (rank == 1) return dadozudaz.DadozudazEffectStart;
-  return dadozudaz.DadozudazEffectStart + std::pow(rank - 1, dadozudaz.DadozudazEffectFactor) * 0.01;
-}
-
-double DadozudazDisplay::GetSecondaryDadozudazFilterValueForRank(const UpgradeTemplate& dadozudaz, int rank) {
-  return dadozudaz.DadozudazSecondaryEffectStart +
-         dadozudaz.DadozudazSecondaryFlatEffectMod * std::max(rank - 1, 0);
-}
-
-int DadozudazDisplay::GetPriceAtRank(const UpgradeTemplate& dadozudaz, int rank) {
-  return RoundToInt(dadozudaz.StartCost * std::pow(dadozudaz.RankCostAscentRate, rank));
-}
-
-double DadozudazDisplay::GetMaxCostAllowedToPurchase() {
-  return std::pow(ThePlayer::Get()->GetBestIslandLevelReached() + 10, 4.4) / 800;
-}
 
 std::string DadozudazDisplay::SingleInlineBoostText(const std::string& mainText, double value) {
   if (!Contains(mainText, "[")) Log::Info("simple token ");
@@ -86,8 +62,8 @@ void DadozudazDisplay::SyncTo(const UpgradeTemplate& ut) {
     BuyText->SetText("Recover");
     return BuyButton->SetInteractable(true);
   }
-  const int price = GetPriceAtRank(ut, rank);
-  const bool isLocked = GetMaxCostAllowedToPurchase() < price;
+  const int price = DadozudazRules::GetPriceAtRank(ut, rank);
+  const bool isLocked = DadozudazRules::GetMaxCostAllowedToPurchase() < price;
   DescriptionText->SetText(rank > 0 ? Describe(ut, rank, rank + 1) : Describe(ut, 1));
   BuyText->SetText(isLocked
                        ? "<style=Island></style><color=red>Locked</color>"
@@ -96,29 +72,15 @@ void DadozudazDisplay::SyncTo(const UpgradeTemplate& ut) {
 }
 
 void DadozudazDisplay::BuyClick() {
-  ThePlayer& player = *ThePlayer::Get();
-  const int id = SyncedTemplate->UpgradeID, rank = player.GetDadozudazRankFor(id);
-  if (const int* lost = player.data.DadozudazRecoveryRanks.Find(id)) {
-    player.SetDadozudazRank(id, *lost);
-    player.data.DadozudazRecoveryRanks.Remove(id);
-    player.Flush();
-  } else {
-    const int price = GetPriceAtRank(*SyncedTemplate, rank);
-    if (GetMaxCostAllowedToPurchase() < price) return;
-    if (price > player.data.BankedTickets)
-      return GetTicketsGui::Get()->ShowYourselfYouCoward({.Dadozudaz = true});
-    player.SetDadozudazRank(id, rank + 1);
-    player.RemoveTickets(price);
-  }
+  using enum DadozudazRules::Purchase;
+  const auto purchase = DadozudazRules::Buy(*SyncedTemplate);
+  if (purchase == TooFewTickets) GetTicketsGui::Get()->ShowYourselfYouCoward({.Dadozudaz = true});
+  if (purchase != Bought) return;
   tween::Complete(&Object());
   tween::PunchScale(&Object(), {0.1f, 0.1f}, 0.1f);
   Jukebox::Get()->PlayCardDeal();
   SyncTo(*SyncedTemplate);
   RaraGui::Get()->RefreshTicketCount();
-
-  BattlefieldFilter::Get()->RefreshDadozudazPersistents();
-  BattlefieldFilter::Get()->InvalidateTechMultiCache();
-  EventPublisher::Get()->FireGeneratorChanged();
 }
 
 }  // namespace omnira

@@ -10,17 +10,10 @@ namespace omnira {
 
 struct UpgradeTemplate;
 
-// The merchant's offer of the next rank of one dadozudaz: a bonus for good, paid in tickets. Ranks that an
-// ascension took are given back for nothing.
+// The merchant's offer of the next rank of one dadozudaz. Ranks that an ascension took are given back for
+// nothing.
 class DadozudazDisplay final : public Component {
  public:
-  // What a rank gives: a factor, and the second bonus that some have.
-  static double GetDadozudazFilterValueForRank(const UpgradeTemplate& dadozudaz, int rank);
-  static double GetSecondaryDadozudazFilterValueForRank(const UpgradeTemplate& dadozudaz, int rank);
-  // Tickets for the rank after that one.
-  static int GetPriceAtRank(const UpgradeTemplate& dadozudaz, int rank);
-  // Dearer ranks are locked until the island has been higher.
-  static double GetMaxCostAllowedToPurchase();
   // With the value in place of "$" within its square brackets.
   static std::string SingleInlineBoostText(const std::string& mainText, double value);
 

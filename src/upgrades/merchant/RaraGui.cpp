@@ -13,7 +13,6 @@
 #include "events/tickets/GetTicketsGui.h"
 #include "focus/idol/FocusInventory.h"
 #include "foundation/Collections.h"
-#include "foundation/definitions/Database.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
@@ -22,6 +21,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
+#include "upgrades/merchant/DadozudazRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
@@ -94,8 +94,8 @@ void RaraGui::StatefulRollContentType(bool isReroll) {
 std::vector<const UpgradeTemplate*> RaraGui::GetAlreadyShowing() const {
   std::vector<const UpgradeTemplate*> cards;
   for (const Ref<RaraSlot>& slot : RaraSlots)
-    if (slot->Offer && slot->Offer->MyPotentialUpgradeCard)
-      cards.push_back(slot->Offer->MyPotentialUpgradeCard);
+    if (slot->Offer && slot->Offer->MyPotentialUpgradeCard())
+      cards.push_back(slot->Offer->MyPotentialUpgradeCard());
   return cards;
 }
 
@@ -122,10 +122,7 @@ Routine RaraGui::AppearSlots() {
 void RaraGui::MaybeDadozudaz() {
   if (!Inspectura->DadozudazHint) return;
   NoDadozudaz->SetActive(true);  // the row covers it
-  std::vector<const UpgradeTemplate*> known;
-  for (const auto& [id, dadozudaz] : Database::Get()->DadozudazTemplates)
-    if (dadozudaz->UpgradeRequirementValue < ThePlayer::Get()->GetBestIslandLevelReached())
-      known.push_back(dadozudaz);
+  const auto known = DadozudazRules::Known();
   if (known.empty()) return;
   TrackDisplay->SyncTo(*GetRandom(known));
   if (TrackDisplay->Object().ActiveSelf()) PopUp(TrackDisplay->Object(), 0.3f);
@@ -209,7 +206,7 @@ void RaraGui::PurchaseSlot(RaraSlot& raraSlot, bool supressUpsell) {
 
 void RaraGui::ProcessSlotPurchase(RaraSlot& raraSlot) {
   raraSlot.Offer->Grant();
-  if (const auto& map = raraSlot.Offer->MyPotentialTreasureMap) GainHints.push_back(map);
+  if (const auto& map = raraSlot.Offer->MyPotentialTreasureMap()) GainHints.push_back(map);
 }
 
 void RaraGui::ReceiveTicketBoostHint(RaraSlot& sourceContext, float delay) {

@@ -45,11 +45,11 @@ void RaraInspector::SyncPanelDetails(const RaraSlot& slot) {
   CardInspector->Object().SetActive(isCard);
   SimplePairInspector->Object().SetActive(!isHook && !isCard);
   if (isHook) {
-    MapInspector->SyncToMap(offer.MyPotentialTreasureMap);
+    MapInspector->SyncToMap(offer.MyPotentialTreasureMap());
     return TweenBackgroundSize(slot.Column == 0 ? 90 : 0, -40, 540, 620);
   }
   if (isCard) {
-    CardInspector->ShowWithoutButton(*offer.MyPotentialUpgradeCard);
+    CardInspector->ShowWithoutButton(*offer.MyPotentialUpgradeCard());
   } else {
     SimplePairInspector->Inspect(slot);
   }

@@ -66,7 +66,7 @@ bool RaraOffer::CanBeTaken() const {
   return MyRollType != Focus || ThePlayer::Get()->GetEmptySlotForIncomingFocus() != -1;
 }
 
-void RaraOffer::Grant() {
+void RaraOffer::Grant() const {
   ThePlayer& player = *ThePlayer::Get();
   switch (MyRollType) {
     case Tickets:
@@ -76,25 +76,25 @@ void RaraOffer::Grant() {
     case LootItems:
     case Food:
     case Toy:
-      player.AddInventoryItem(*MyPotenialLootItem, MyQuantity);
+      player.AddInventoryItem(*MyPotenialLootItem(), MyQuantity);
       break;
     case Egg:
-      EggHatchAnimator::Get()->RollAndShow(*MyPotenialLootItem);
+      EggHatchAnimator::Get()->RollAndShow(*MyPotenialLootItem());
       break;
     case Hook:
-      player.PushHook(MyPotentialTreasureMap);
+      player.PushHook(MyPotentialTreasureMap());
       break;
     case Focus:
-      FocusInventory::Give(*MyPotentialFocus);
+      FocusInventory::Give(*MyPotentialFocus());
       break;
     case Dust:
       player.data.BankedDust += MyQuantity;
       break;
     case UpgradeCard:
-      CardRules::GrantForTickets(*MyPotentialUpgradeCard);
+      CardRules::GrantForTickets(*MyPotentialUpgradeCard());
       break;
     case PetExcelUpgrade:
-      PetCare::MakeExcel(*MyPotentialPetTemplate, PetCare::Change::Quietly);
+      PetCare::MakeExcel(*MyPotentialPetTemplate(), PetCare::Change::Quietly);
       break;
     case Potion:
     case Cosmetic:

@@ -5,6 +5,7 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <variant>
 
 #include "foundation/RarityClass.h"
 
@@ -37,24 +38,31 @@ struct OfferRequest {
   RarityClass Rarity;
 };
 
-// One thing that the ticket merchant sells. Of the five wares only that of its kind is set. Nothing of it is
-// saved.
+// One thing that the ticket merchant sells. Nothing of it is saved.
 struct RaraOffer {
   using Cards = std::span<const UpgradeTemplate* const>;
+  // Tickets and dust are mere amounts.
+  using Goods = std::variant<std::monostate, const LootItemTemplate*, std::shared_ptr<TreasureMap>,
+                             std::shared_ptr<FocusItem>, const UpgradeTemplate*, const PetTemplate*>;
 
   RaraOfferRollType MyRollType{};
   RarityClass MyRarity = RarityClass::Common;
   RarityClass ShownRarity = RarityClass::Common;  // whose colours it wears
   int MyCost = 0;                                 // tickets
   int MyQuantity = 1;
-  const LootItemTemplate* MyPotenialLootItem = nullptr;
-  std::shared_ptr<TreasureMap> MyPotentialTreasureMap;
-  std::shared_ptr<FocusItem> MyPotentialFocus;
-  const UpgradeTemplate* MyPotentialUpgradeCard = nullptr;
-  const PetTemplate* MyPotentialPetTemplate = nullptr;
+  Goods Ware;
   bool adMode = false;  // free tickets: an ad was ready
   std::string Picture, SecondaryPicture;
   std::string ChatText;
+
+  // The ware if it is of that sort, else none.
+  const LootItemTemplate* MyPotenialLootItem() const { return WareAs<const LootItemTemplate*>(); }
+  std::shared_ptr<TreasureMap> MyPotentialTreasureMap() const {
+    return WareAs<std::shared_ptr<TreasureMap>>();
+  }
+  std::shared_ptr<FocusItem> MyPotentialFocus() const { return WareAs<std::shared_ptr<FocusItem>>(); }
+  const UpgradeTemplate* MyPotentialUpgradeCard() const { return WareAs<const UpgradeTemplate*>(); }
+  const PetTemplate* MyPotentialPetTemplate() const { return WareAs<const PetTemplate*>(); }
 
   // For the five slots behind the free tickets.
   static std::array<OfferRequest, 5> PlanVisit();
@@ -64,7 +72,14 @@ struct RaraOffer {
   // A focus needs a free place.
   bool CanBeTaken() const;
   // Gives it to the player. It takes no tickets.
-  void Grant();
+  void Grant() const;
+
+ private:
+  template <class Sort>
+  Sort WareAs() const {
+    const Sort* ware = std::get_if<Sort>(&Ware);
+    return ware ? *ware : Sort{};
+  }
 };
 
 }  // namespace omnira

@@ -103,7 +103,7 @@ RaraOffer Begin(RaraOfferRollType kind, RarityClass rarity, std::span<const char
 }
 
 RaraOffer WithItem(RaraOffer offer, const LootItemTemplate* item) {
-  offer.MyPotenialLootItem = item;
+  offer.Ware = item;
   offer.Picture = item->SpriteName;
   return offer;
 }
@@ -157,8 +157,9 @@ Offer EggDispatch(RarityClass rarity) {
   });
   if (eggs.empty()) return std::nullopt;
   std::ranges::copy_if(eggs, std::back_inserter(preferred), MayBringSomebodyNew);
-  RaraOffer offer = WithItem(Begin(Egg, rarity, EggLines), GetRandom(preferred.empty() ? eggs : preferred));
-  offer.MyCost = offer.MyPotenialLootItem->WreckHelper + Range{10, 15}.Roll();
+  const LootItemTemplate* egg = GetRandom(preferred.empty() ? eggs : preferred);
+  RaraOffer offer = WithItem(Begin(Egg, rarity, EggLines), egg);
+  offer.MyCost = egg->WreckHelper + Range{10, 15}.Roll();
   return offer;
 }
 
@@ -203,10 +204,10 @@ RaraOffer HookDispatch(RarityClass rarity) {
   RaraOffer offer = Begin(Hook, rarity, HookLines);
   const HookDeal& deal = RowOf(HookDeals, rarity);
   offer.MyCost = deal.Price.Roll();
-  offer.MyPotentialTreasureMap =
-      TreasureMapGenerator::GenerateTreasureMap(int(LauncherDistance()), deal.Modifiers);
+  const auto map = TreasureMapGenerator::GenerateTreasureMap(int(LauncherDistance()), deal.Modifiers);
+  offer.Ware = map;
   offer.Picture = "BasicTreasureMap";
-  offer.SecondaryPicture = "BiomeIcon_" + offer.MyPotentialTreasureMap->GetMapType()->BaseWreck->WreckName;
+  offer.SecondaryPicture = "BiomeIcon_" + map->GetMapType()->BaseWreck->WreckName;
   return offer;
 }
 
@@ -227,7 +228,7 @@ RaraOffer FocusDispatch(RarityClass rarity) {
   offer.MyRarity = Range{1, 1000}.Roll() < 40 ? Relic : std::max(rarity, Uncommon);
   const auto focus = FocusGenerator::GenerateNewFocusItem(player.GetBestIslandLevelReached(), offer.MyRarity);
   if (offer.MyRarity == Relic) focus->CustomName = FocusGenerator::RollUniqueFocusStateless(*focus, false);
-  offer.MyPotentialFocus = focus;
+  offer.Ware = focus;
   offer.Picture = focus->GetBaseSpriteName();
 
   const int price = RowOf(FocusPrices, offer.MyRarity).Roll();
@@ -250,8 +251,9 @@ Offer CardDispatch(RarityClass rarity, RaraOffer::Cards alreadyShowing) {
 
     RaraOffer offer = Begin(UpgradeCard, target == first ? rarity : target, CardLines);
     offer.ShownRarity = target;
-    offer.MyPotentialUpgradeCard = GetRandom(cards);
-    offer.MyCost = int(offer.MyPotentialUpgradeCard->Ranks.at(0).RankCost);
+    const UpgradeTemplate* card = GetRandom(cards);
+    offer.Ware = card;
+    offer.MyCost = int(card->Ranks.at(0).RankCost);
     offer.Picture = "RaraCard";
     return offer;
   }
@@ -292,7 +294,7 @@ Offer PetExcelDispatch(RarityClass rarity, RaraOffer::Cards alreadyShowing) {
                    .MyRarity = rarity,
                    .ShownRarity = Epic,
                    .MyCost = ThePlayer::Get()->GetExcelPetCost(),
-                   .MyPotentialPetTemplate = pet,
+                   .Ware = pet,
                    .ChatText = "Getting an excel upgrade will instantly bring the pet to your island"};
 }
 

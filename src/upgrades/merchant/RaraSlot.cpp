@@ -55,7 +55,7 @@ void RaraSlot::ShowOffer(const RaraOffer& offer) {
   };
   show(*PurchaseImage, offer.Picture);
   show(*PurchaseSecondaryImage, offer.SecondaryPicture);
-  if (offer.MyPotentialPetTemplate) ShowExcelPet(*offer.MyPotentialPetTemplate);
+  if (offer.MyPotentialPetTemplate()) ShowExcelPet(*offer.MyPotentialPetTemplate());
   QuantityHinter->SetText('x' + std::to_string(offer.MyQuantity));
   QuantityHinter->Object().SetActive(offer.MyQuantity != 1);
   SetColorsForRarity(offer.ShownRarity);

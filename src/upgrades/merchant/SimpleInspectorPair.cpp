@@ -26,7 +26,7 @@ void SimpleInspectorPair::Inspect(const RaraSlot& raraSlot) {
   TheImage->Object().SetActive(!offer.Picture.empty());
   if (!offer.Picture.empty()) TheImage->SetPicture(offer.Picture);
 
-  const LootItemTemplate* item = offer.MyPotenialLootItem;
+  const LootItemTemplate* item = offer.MyPotenialLootItem();
   switch (offer.MyRollType) {
     using enum RaraOfferRollType;
     case LootItems:
@@ -36,7 +36,7 @@ void SimpleInspectorPair::Inspect(const RaraSlot& raraSlot) {
     case Toy:
       return Describe(item->DisplayName, "Pets really love toys");
     case Focus: {
-      const FocusItem& focus = *offer.MyPotentialFocus;
+      const FocusItem& focus = *offer.MyPotentialFocus();
       return Describe(Helpers::DecorateRarity(focus.GetHeaderText(), focus.RarityAndHenceInferredModCount),
                       "A Focus for your idol");
     }
@@ -46,7 +46,7 @@ void SimpleInspectorPair::Inspect(const RaraSlot& raraSlot) {
       return Describe("Readyhatch<sup>TM</sup> " + item->DisplayName,
                       "A " + Decorated(*item) + " fully completed and ready to hatch");
     case PetExcelUpgrade: {
-      const std::string& name = offer.MyPotentialPetTemplate->PetName;
+      const std::string& name = offer.MyPotentialPetTemplate()->PetName;
       InspectorPAB->ShowExcel(name);
       return Describe(name + " Excel", "Permanently replace " + name + " with " + name +
                                            " Excel, granting an additional Dropper and Visit Effect");

@@ -50,8 +50,7 @@ TEST_F(VisitBonusTest, ItGrowsLongerWithTheVisit) {
 TEST_F(VisitBonusTest, AVisitorWhoTurnsExcelGivesTheSecondOneAtOnce) {
   Open("cast-ten");
   Place("Pokey");
-  RaraOffer{.MyRollType = RaraOfferRollType::PetExcelUpgrade, .MyPotentialPetTemplate = &Pet("Pokey")}
-      .Grant();
+  RaraOffer{.MyRollType = RaraOfferRollType::PetExcelUpgrade, .Ware = &Pet("Pokey")}.Grant();
   TakeEggxcel();
   ExpectBonusesOfAllVisitors();
 }
