@@ -215,6 +215,7 @@ TEST_F(HouseAdTest, ItsRewardIsThePlayersFromTheEndOfTheCountdownOn) {
   const int tickets = slot.Offer->MyQuantity;
   Player.Tap(slot.PurchaseButton->PurchaseButton->Object());
   WatchToTheEnd();
+  EXPECT_EQ(Data().OwedGains.size(), 1u) << "a game that ends without warning still owes it";
   StayAway(1);
   EXPECT_EQ(Data().BankedTickets, tickets);
   EXPECT_FALSE(SceneObject::FindByName("AdCard"));

@@ -146,10 +146,11 @@ void AdManager::AdClosedBehaviour() {
   if (!request_.Ending.Running()) request_.Ending = Start(ReallyDoAdClosedBehaviour());
 }
 
-void AdManager::ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::string_view placement) {
+void AdManager::ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::string_view placement,
+                                     std::optional<OwedGain> reward) {
   if (InAdAsync) return fail();
   InAdAsync = true;
-  request_ = {.Success = std::move(success), .Fail = std::move(fail)};
+  request_ = {.Success = std::move(success), .Fail = std::move(fail), .Reward = std::move(reward)};
   if (HoldsSeasonPass()) {
     request_.Ending = Start(SucceedWithoutAd());
     return;
@@ -172,9 +173,9 @@ int AdManager::GetAdTimeHint() const {
 }
 
 Routine AdManager::SucceedWithoutAd() {
-  const PendingGains::Gain reward = PendingGains::Get()->Promise([] { Get()->ProcessAdSuccess(); });
+  EarnReward();
   co_await RealSeconds{1};
-  reward.Pay();
+  request_.EarnedEnd.Pay();
 }
 
 // A network that never answers isn't the player's fault.
@@ -185,7 +186,7 @@ Routine AdManager::AdTimeoutController() {
   }
   Log::Info("Timed out waiting for ad completion, defaulting to success i guess");
   EarnReward();
-  request_.Reward.Pay();
+  request_.EarnedEnd.Pay();
 }
 
 Routine AdManager::ReallyDoAdClosedBehaviour() {
@@ -195,18 +196,28 @@ Routine AdManager::ReallyDoAdClosedBehaviour() {
   const double lastMoment = Time::Real() + (ad->MayRewardLate() ? LateRewardSeconds : 0);
   while (!isEarned() && Time::Real() < lastMoment) co_await NextFrame{};
 
-  if (isEarned()) co_return request_.Reward.Pay();
+  if (isEarned()) co_return request_.EarnedEnd.Pay();
   ReplaceShownAd();
   ProcessAdFailure();
 }
 
 // It is the player's from now on, also if the game is left before the ad is closed.
 void AdManager::EarnReward() {
-  if (request_.Reward.IsPaid()) request_.Reward = PendingGains::Get()->Promise([] { Get()->GiveReward(); });
+  if (!request_.EarnedEnd.IsPaid()) return;
+  PromiseReward();
+  request_.EarnedEnd = PendingGains::Get()->Promise([] { Get()->GiveReward(); });
+}
+
+void AdManager::PromiseReward() {
+  const auto reward = std::exchange(request_.Reward, {});
+  if (!reward) return;
+  request_.EarnedReward = PendingGains::Get()->Promise(*reward);
+  ThePlayer::Get()->Flush();
 }
 
 void AdManager::GiveReward() {
   const auto ad = request_.Ad;
+  if (!ad) return ProcessAdSuccess();
   const bool wasWatched = ad->MyState == qzAdState::RewardEarned;
   ReplaceShownAd();
   wasWatched ? NotifyAdSuccess(ad->MyPlacementName) : ProcessAdSuccess();
@@ -235,13 +246,15 @@ Routine AdManager::ATTSpin(Callback<>, Callback<>, std::string) {
 
 void AdManager::ProcessAdSuccess() {
   if (!InAdAsync) Log::Info("Got complete but Im not in Async??");
+  PromiseReward();
   const Request ended = EndRequest();
+  ended.EarnedReward.Pay();
   if (!ended.Success) Log::Warning("processing ad success but no callback is available - maybe we timed out");
   ended.Success();
 }
 
 void AdManager::ProcessAdFailure() {
-  if (!request_.Reward.IsPaid()) return request_.Reward.Pay();  // it failed after it had paid
+  if (!request_.EarnedEnd.IsPaid()) return request_.EarnedEnd.Pay();  // it failed after it had paid
   if (!InAdAsync) Log::Info("Got Skip but Im not in Async??");
   EndRequest().Fail();
 }

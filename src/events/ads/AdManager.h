@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -35,8 +36,10 @@ class AdManager final : public Manager<AdManager> {
   // One that is wanted before its turn has come is loaded now.
   void Prepare(std::string_view placement);
   // Calls exactly one of the two, whatever the network does; the second one maybe at once. The game stands
-  // still while the ad is shown.
-  void ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::string_view placement);
+  // still while the ad is shown. The reward is the player's as soon as the ad was watched, and has been paid
+  // when `success` shows it.
+  void ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::string_view placement,
+                            std::optional<OwedGain> reward = {});
   // Seconds until a running one is given up.
   int GetAdTimeHint() const;
   void RefreshAd(std::string_view placement);
@@ -59,8 +62,10 @@ class AdManager final : public Manager<AdManager> {
  private:
   struct Request {
     Callback<> Success, Fail;
+    std::optional<OwedGain> Reward;   // until it is earned
+    PendingGains::Gain EarnedReward;  // from then on
+    PendingGains::Gain EarnedEnd;     // pays it and ends the request
     std::shared_ptr<qzWrappedAd> Ad;  // that it shows, if any
-    PendingGains::Gain Reward;        // once it is earned
     RoutineHandle Watchdog, Ending;
     double SecondsWaited = 0;
   };
@@ -76,6 +81,7 @@ class AdManager final : public Manager<AdManager> {
   Routine AdTimeoutController();
   Routine ReallyDoAdClosedBehaviour();
   void EarnReward();
+  void PromiseReward();
   void GiveReward();
   void ReplaceShownAd();
   void ProcessAdSuccess();

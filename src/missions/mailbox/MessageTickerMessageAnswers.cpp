@@ -54,12 +54,6 @@ void Insist() {
   tween::ScaleTo(&box.AffirmButton->Object(), 1.1f, 0.1f);
 }
 
-void ProcessPotion(const PotionTemplate& potion) {
-  Jukebox::Get()->Play("Power Up Potion 4");
-  BattlefieldFilter::Get()->ProcessPotion(potion);
-  ThePlayer::Get()->Flush();
-}
-
 // Its looks above all screens, for so long.
 SceneObject& LiftCopy(const SceneObject& original, float seconds) {
   SceneObject& copy = CopyInPlace(original, *Bossman::Get()->FlasherCanvas);
@@ -181,9 +175,10 @@ void MessageTickerMessage::AskForPotionAd(const PotionTemplate& potion) {
     Time::SetScale(1);
     qzInputModule::Get()->SetFullBlock(false);
   };
-  const auto drink = [goOn, potion] {
+  const auto drink = [goOn] {
     goOn();
-    ProcessPotion(potion);
+    Jukebox::Get()->Play("Power Up Potion 4");
+    ThePlayer::Get()->Flush();
   };
   const auto doWithout = [goOn] {
     goOn();
@@ -191,7 +186,8 @@ void MessageTickerMessage::AskForPotionAd(const PotionTemplate& potion) {
   };
   qzInputModule::Get()->SetFullBlock(true);
   Time::SetScale(0.0001f);
-  AdManager::Get()->ShowRewardedAdPlease({this, drink}, {this, doWithout}, AdPlacements::ZivodezPotion);
+  AdManager::Get()->ShowRewardedAdPlease({this, drink}, {this, doWithout}, AdPlacements::ZivodezPotion,
+                                         OwedGain{.Kind = GainKind::Potion, .Name = potion.PotionName});
 }
 
 // The burst banks a gold piece for each of its coins, on top of the reward.

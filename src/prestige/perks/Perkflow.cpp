@@ -93,8 +93,10 @@ void Perkflow::WatchAdFor(PerkflowOption& opt) {
   CancelSecondButton->Object().SetActive(false);
   for (const Ref<PerkflowOption>& other : Options)
     if (other != &opt) tween::FadeTo(&other->FadeGroup(), 0, 0.1f).RealTime();
-  AdManager::Get()->ShowRewardedAdPlease({this, [this, chosen = Ref(&opt)] { AdSuccess(*chosen); }},
-                                         {this, &Perkflow::AdFailure}, AdPlacements::MasterChest);
+  AdManager::Get()->ShowRewardedAdPlease(
+      {this, [this, chosen = Ref(&opt)] { AdSuccess(*chosen); }}, {this, &Perkflow::AdFailure},
+      AdPlacements::MasterChest,
+      OwedGain{.Kind = GainKind::Perk, .Amount = opt.MyPerk.QuantityHint, .Type = int(opt.MyPerk.Kind)});
 }
 
 void Perkflow::AdSuccess(PerkflowOption& opt) {
@@ -108,16 +110,17 @@ void Perkflow::AdFailure() {
   HideYouself();
 }
 
+// The second one was paid with the ad.
 void Perkflow::ProcessReward(PerkflowOption& opt) {
-  ProcessActualPerk(opt);
+  if (round_ == PerkRound::First) opt.MyPerk.Grant();
+  BurstFrom(opt);
   SendOff(opt);
   for (const Ref<PerkflowOption>& option : Options)
     tween::ScaleTo(&option->Object(), 0, 0.2f).With(Ease::InBack);
 }
 
-void Perkflow::ProcessActualPerk(PerkflowOption& opt) {
-  Perk& perk = opt.MyPerk;
-  perk.Grant();
+void Perkflow::BurstFrom(const PerkflowOption& opt) {
+  const Perk& perk = opt.MyPerk;
   if (perk.Kind == PossiblePerk::Gold) Coinsplosion::CreateOnScreen(opt.Object().Position()).Go(100);
   if (perk.Kind != PossiblePerk::Tickets) return;
   Coinsplosion& tickets = Coinsplosion::CreateOnScreen(opt.Object().Position());

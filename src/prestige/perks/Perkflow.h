@@ -38,7 +38,7 @@ class Perkflow final : public Screen<Perkflow, Component>, public ICloseable {
   void AdSuccess(PerkflowOption& opt);
   void AdFailure();
   void ProcessReward(PerkflowOption& opt);
-  static void ProcessActualPerk(PerkflowOption& opt);
+  static void BurstFrom(const PerkflowOption& opt);
   void SendOff(PerkflowOption& opt);
 
   PerkRound round_ = PerkRound::First;

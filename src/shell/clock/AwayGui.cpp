@@ -58,7 +58,9 @@ void AwayGui::OnStep() {
   } else if (yesAdPleaseFlag_ && ads.IsRewardedAdReady(Placement)) {
     yesAdPleaseFlag_ = false;
     AdClaimText->SetText(ClaimWords);
-    ads.ShowRewardedAdPlease({this, &AwayGui::TakeAdReward}, {this, &AwayGui::MissAdReward}, Placement);
+    ads.ShowRewardedAdPlease(
+        {this, &AwayGui::TakeAdReward}, {this, &AwayGui::MissAdReward}, Placement,
+        OwedGain{.Kind = GainKind::Gold, .Amount = syncedAwaySummary_.TotalGoldGenerated});
   }
 }
 
@@ -83,10 +85,9 @@ void AwayGui::AdClaimAndDismiss() {
   yesAdPleaseFlag_ = true;
 }
 
-// The gold was banked once while the time away was replayed.
+// The gold was banked once while the time away was replayed, and has just been once more.
 void AwayGui::TakeAdReward() {
   if (!Object().Active()) return;
-  ThePlayer::Get()->AddBankedGold(syncedAwaySummary_.TotalGoldGenerated, false);
   Coinsplosion::CreateOnScreen(qzCanvasManager::Get()->EphemeralOverlayParent->Position()).Go(10);
   Dismiss();
 }

@@ -4,17 +4,20 @@ namespace omnira {
 
 // What an `OwedGain` gives, and what its fields say about that. The numbers are stored.
 enum class GainKind : int {
-  Gold = 1,         // `Amount`
-  BoxItem = 2,      // what the item `Name` is worth, from a box
-  ShinyItem = 3,    // the same, for one that shines
-  BubbleItem = 4,   // the same, from a bubble
-  Item = 5,         // the item itself, `Amount` times
-  Food = 6,         // `Pet` eats the item
-  Toy = 7,          // `Pet` plays with the item
-  SeasonXp = 8,     // `Amount`
-  QuizPrize = 9,    // as a `QuizPrize`
-  ComboBatch = 10,  // all that the items of the `CurrentCombiner` make
-  Accumulator = 11  // `Amount` percent more for the `ComboEffectType`
+  Gold = 1,          // `Amount`
+  BoxItem = 2,       // what the item `Name` is worth, from a box
+  ShinyItem = 3,     // the same, for one that shines
+  BubbleItem = 4,    // the same, from a bubble
+  Item = 5,          // the item itself, `Amount` times
+  Food = 6,          // `Pet` eats the item
+  Toy = 7,           // `Pet` plays with the item
+  SeasonXp = 8,      // `Amount`
+  QuizPrize = 9,     // as a `QuizPrize`
+  ComboBatch = 10,   // all that the items of the `CurrentCombiner` make
+  Accumulator = 11,  // `Amount` percent more for the `ComboEffectType`
+  Tickets = 12,      // `Amount`, and the share of the ticket machine
+  Perk = 13,         // `Amount` of the `PossiblePerk`
+  Potion = 14        // the effect of the potion `Name`
 };
 
 }  // namespace omnira

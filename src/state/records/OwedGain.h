@@ -12,7 +12,7 @@ struct OwedGain {
   std::string Name;
   double Amount = 0;
   std::string Pet;
-  int Type = 0;  // of the prize or the accumulator
+  int Type = 0;  // of the prize, the perk or the accumulator
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -32,6 +32,7 @@ constexpr Place Places[] = {
     {"ToyAffinityLevels", Item},
     {"ObservationHint", Item},
     {"Name", Item},
+    {"Name", Potion},
     {"EggName", Item},
     {"SimpleStatCounters", Item, "LIFETIME-#Collected"},
     {"CountersBefore", Item, "LIFETIME-#Collected"},

@@ -230,15 +230,15 @@ void RaraGui::AskForFreeTickets(RaraSlot& slot) {
   EndInspection();
   if (!slot.OffersAd()) return GetTicketsGui::Get()->ShowYourselfYouCoward({.SlotDuRara = &slot});
   slot.UseUpAd();
-  AdManager::Get()->ShowRewardedAdPlease({this, [this, offer = *slot.Offer] { DoFreeTicketGather(offer); }},
-                                         {}, AdPlacements::RadoziTicketsGet);
+  AdManager::Get()->ShowRewardedAdPlease(
+      {this, [this, offer = *slot.Offer] { DoFreeTicketGather(offer); }}, {}, AdPlacements::RadoziTicketsGet,
+      OwedGain{.Kind = GainKind::Tickets, .Amount = double(slot.Offer->MyQuantity)});
 }
 
-// The tickets are the player's even if the visit has ended meanwhile.
+// They are banked already.
 void RaraGui::DoFreeTicketGather(RaraOffer offer) {
-  const int before = ThePlayer::Get()->data.BankedTickets;
-  offer.Grant();
   if (!Object().Active()) return;
+  const int before = ThePlayer::Get()->data.BankedTickets - offer.MyQuantity;
   Jukebox::Get()->Play("ShuffleMod");
   EndInspection();
   Start(DoTicketAntics(before, offer.MyQuantity));

@@ -7,6 +7,7 @@
 #include "events/season/SeasonalEventControllerBase.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/records/PetStatus.h"
+#include "prestige/perks/Perk.h"
 #include "service/quiz/QuizPrize.h"
 #include "state/player/PendingGains.h"
 
@@ -32,6 +33,8 @@ TEST_F(PendingGainsTest, WhatASaveOwesIsPaidAtTheNextStart) {
   const auto gold = [] { return Data().BankedGold; };
   const auto sticks = [] { return double(Data().Inventory.Get("Stick")); };
   const auto love = [] { return double(ThePlayer::Get()->SafeGetPetStatus("Egghog")->CurrentLove); };
+  const auto tickets = [] { return double(Data().BankedTickets); };
+  const std::string potion = "Potion of Poking";
   const struct {
     OwedGain Owed;
     std::function<double()> Held;
@@ -48,7 +51,11 @@ TEST_F(PendingGainsTest, WhatASaveOwesIsPaidAtTheNextStart) {
       {{.Kind = GainKind::QuizPrize, .Name = "Stick", .Amount = 2, .Type = int(QuizPrizeType::FoodItems)},
        sticks,
        2},
+      {{.Kind = GainKind::Tickets, .Amount = 14}, tickets, 14},
+      {{.Kind = GainKind::Perk, .Amount = 5, .Type = int(PossiblePerk::Tickets)}, tickets, 5},
+      {{.Kind = GainKind::Potion, .Name = potion}, [&] { return double(Data().ActiveBuffs.Has(potion)); }, 1},
   };
+  Data().ActiveBuffs.Remove(potion);
   for (const auto& [owed, held, least] : cases) {
     SCOPED_TRACE("kind " + std::to_string(int(owed.Kind)));
     Data().BankedGold = 0;
