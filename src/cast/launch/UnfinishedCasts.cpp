@@ -10,6 +10,7 @@
 #include "shell/clock/OverchargeController.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -36,9 +37,20 @@ void GiveBackPowerCharge(const UnfinishedCast& cast) {
   Data().PowerCharges = std::min(Data().PowerCharges + spent, most);
 }
 
+void TakeBackBonus(const std::string& identifier, const Buff& before) {
+  BattlefieldFilter& stats = *BattlefieldFilter::Get();
+  if (!before.BuffIdentifier.empty()) return stats.RegisterBuff(before);
+  const auto* found = Data().ActiveBuffs.Find(identifier);
+  if (!found) return;
+  const std::shared_ptr<Buff> buff = *found;
+  ThePlayer::Get()->RemoveBuff(identifier);
+  stats.NotifyBuffTimeExpired(*buff);
+}
+
 void TakeBack(const UnfinishedCast& cast) {
   --Data().LifetimeCasts;
   for (const auto& [name, value] : cast.CountersBefore) ThePlayer::Get()->SetSimpleStat(name, value);
+  for (const auto& [identifier, before] : cast.BuffsBefore) TakeBackBonus(identifier, *before);
   Data().WaiterDefinitions = cast.WaitersBefore;
   cast.IsByMap ? GiveBackMapCharge(cast) : GiveBackPowerCharge(cast);
 }
@@ -48,7 +60,8 @@ void TakeBack(const UnfinishedCast& cast) {
 UnfinishedCast UnfinishedCasts::BeforeThrow() {
   UnfinishedCast cast{.PowerChargesBefore = Data().PowerCharges,
                       .WaitersBefore = Data().WaiterDefinitions,
-                      .CountersBefore = Data().SimpleStatCounters};
+                      .CountersBefore = Data().SimpleStatCounters,
+                      .BuffsBefore = Data().ActiveBuffs};
   Unshare(cast.WaitersBefore);
   return cast;
 }
@@ -60,6 +73,11 @@ void UnfinishedCasts::Remember(UnfinishedCast cast, const std::shared_ptr<Treasu
   const auto before = std::exchange(cast.CountersBefore, {});
   for (const auto& [name, value] : Data().SimpleStatCounters)
     if (before.Get(name) != value) cast.CountersBefore.Set(name, before.Get(name));
+  const auto buffsBefore = std::exchange(cast.BuffsBefore, {});
+  for (const auto& [identifier, buff] : Data().ActiveBuffs) {
+    const std::shared_ptr<Buff>* old = buffsBefore.Find(identifier);
+    if (!old || *old != buff) cast.BuffsBefore.Set(identifier, old ? *old : std::make_shared<Buff>());
+  }
   Data().UnfinishedCast = std::move(cast);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/store/OrderedMap.h"
 #include "focus/records/TreasureMap.h"
 #include "foundation/Prelude.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 
@@ -27,7 +28,8 @@ struct UnfinishedCast {
   bool IsByMap = false;
   std::shared_ptr<TreasureMap> UsedUpMap;  // this was its last charge
   std::vector<std::shared_ptr<WaiterDefinition>> WaitersBefore;
-  OrderedMap<std::string, int> CountersBefore;  // of those that changed
+  OrderedMap<std::string, int> CountersBefore;                 // of those that changed
+  OrderedMap<std::string, std::shared_ptr<Buff>> BuffsBefore;  // the same; nameless: it came with the throw
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {
@@ -39,6 +41,7 @@ struct UnfinishedCast {
     visit("UsedUpMap", self.UsedUpMap);
     visit("WaitersBefore", self.WaitersBefore);
     visit("CountersBefore", self.CountersBefore);
+    visit("BuffsBefore", self.BuffsBefore);
   }
 };
 

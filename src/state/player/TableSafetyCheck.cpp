@@ -114,15 +114,17 @@ bool IsNoWaiter(const std::shared_ptr<WaiterDefinition>& waiter) {
   return true;
 }
 
-void CheckCast(UnfinishedCast& cast) {
-  CheckNodes(cast.Hooked);
-  std::erase_if(cast.WaitersBefore, IsNoWaiter);
-  if (cast.UsedUpMap && IsWreckGone(cast.UsedUpMap->MapTypeName)) cast.UsedUpMap.reset();
-}
-
 // A factor below 0 would make losses of gains.
 bool IsNoBuff(const Buff& buff) {
   return buff.FilterTag.ends_with("Multi") && buff.FilterValue < 0;
+}
+
+void CheckCast(UnfinishedCast& cast) {
+  CheckNodes(cast.Hooked);
+  for (const auto& [key, buff] : cast.BuffsBefore)
+    if (IsNoBuff(*buff)) cast.BuffsBefore.Remove(key);
+  std::erase_if(cast.WaitersBefore, IsNoWaiter);
+  if (cast.UsedUpMap && IsWreckGone(cast.UsedUpMap->MapTypeName)) cast.UsedUpMap.reset();
 }
 
 // Whatever a letter or a quest is about: about something gone, it could never be answered.

@@ -65,6 +65,20 @@ TEST_P(UnfinishedCastsTest, AHookThatFliesOutWithNothingWasNeverThrown) {
   EXPECT_EQ(Data().WaiterDefinitions[1]->MetersRemaining, 900);
 }
 
+TEST_P(UnfinishedCastsTest, SoItBringsNoBonusAndTakesNone) {
+  Give("RainbowTrailForPerfectCastsEnabledFlat", 1);
+  Give("TroveYSizePerfectConditionalAmountFlat", 10);
+  const auto sizeBonus = [] { return Data().ActiveBuffs.At("PerfectTroveSize")->ExpiryValue; };
+  Stats().RegisterBuff({.BuffIdentifier = "PerfectTroveSize", .ExpiryValue = 7, .FilterTag = "noop"});
+  Launch(ClinkAccuracy::Perfect);
+  Meet({});
+  ASSERT_TRUE(Data().ActiveBuffs.Has("PerfectCollector"));
+  ASSERT_EQ(sizeBonus(), 1);
+  EndAndStart();
+  EXPECT_FALSE(Data().ActiveBuffs.Has("PerfectCollector"));
+  EXPECT_EQ(sizeBonus(), 7);
+}
+
 TEST_P(UnfinishedCastsTest, AMapHasItsChargeAgain) {
   for (const int charges : {2, 1}) {
     SCOPED_TRACE(charges);
