@@ -162,19 +162,21 @@ void ActiveLootItem::Tappable_OnTap() {
   if (std::exchange(isTapped_, true)) return;
   Jukebox::Get()->PlayItemGetWithAscendantPitch();
   if (BaseTemplate) DoNamedBehaviour();
-  const Collection collection = BaseTemplate ? Dispatch() : DispatchWithoutRecord();
-  if (const int tickets = Stat(LootItemTicketGain); tickets > 0) {
-    GenericCentralNotification::SelfInstantiateAndGoWithText("Ticket Fever! <style=Ticket>+" +
-                                                             std::to_string(tickets) + "</style>");
-    ThePlayer::Get()->data.BankedTickets += tickets;
-  }
-  if (collection == Collection::Deferred) return;
+  if ((BaseTemplate ? Dispatch() : DispatchWithoutRecord()) == Collection::Deferred) return;
   Count();
   TellBox();
 }
 
 void ActiveLootItem::TellBox() {
   if (PullableParent) PullableParent->NotifyCollected(*this, false);
+}
+
+void ActiveLootItem::GainTickets() {
+  const int tickets = Stat(LootItemTicketGain);
+  if (tickets <= 0) return;
+  GenericCentralNotification::SelfInstantiateAndGoWithText("Ticket Fever! <style=Ticket>+" +
+                                                           std::to_string(tickets) + "</style>");
+  ThePlayer::Get()->data.BankedTickets += tickets;
 }
 
 void ActiveLootItem::DoNamedBehaviour() {

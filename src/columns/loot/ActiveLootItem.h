@@ -57,6 +57,7 @@ class ActiveLootItem final : public Component {
   void ShowLook();
 
   void Count();
+  void GainTickets();
   void DoNamedBehaviour();
   Collection Dispatch();
   Collection DispatchWithoutRecord();

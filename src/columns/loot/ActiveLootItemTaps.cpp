@@ -89,6 +89,7 @@ ActiveLootItem::Collection ActiveLootItem::Dispatch() {
 // One whose screen is left with the game comes back, and counts then.
 void ActiveLootItem::Count() {
   if (std::exchange(isCounted_, true)) return;
+  GainTickets();
   const auto count = [](const std::string& name) { ThePlayer::Get()->IncrementSimpleMaximumStat(name); };
   count(Counters::ItemsCollected);
   count(Counters::LifetimeItemsCollected);
