@@ -9,7 +9,7 @@
 #include "focus/idol/FocusGenerator.h"
 #include "focus/idol/FocusInventory.h"
 #include "pets/IslandFixture.h"
-#include "pets/care/Generator.h"
+#include "pets/droppers/Generator.h"
 #include "pets/eggs/Hatching.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/PetStatus.h"
@@ -149,7 +149,7 @@ PetStatus& EgghogsStatus() {
 }
 
 Generator Droppers() {
-  return {&Egghog(), ThePlayer::Get()->SafeGetPetStatus("Egghog"), true};
+  return {&Egghog(), &EgghogsStatus()};
 }
 
 double IncomeOfAPet() {
@@ -159,7 +159,7 @@ double IncomeOfAPet() {
 
 double PriceOfALimitBreak() {
   EgghogsStatus().StoredPrimaryLimitBreakCost = -1;
-  return Droppers().LimitBreakCost();
+  return Droppers().GetDynamicLimitBreakCost();
 }
 
 double DroppersAfterALimitBreak() {

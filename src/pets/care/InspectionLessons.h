@@ -4,8 +4,8 @@
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 #include "pets/care/CareButton.h"
-#include "pets/care/GeneratorPanel.h"
 #include "pets/care/PetGoalerPanel.h"
+#include "pets/droppers/GeneratorPanel.h"
 
 namespace omnira {
 

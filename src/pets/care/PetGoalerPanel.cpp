@@ -22,10 +22,6 @@ constexpr float TextRestY = 6;
 
 }  // namespace
 
-double PetGoalerPanel::GetMutiplierForGoalerIncrementsCompleted(int increments) {
-  return PetStatus::GetGoalMultiplier(increments);
-}
-
 void PetGoalerPanel::SyncToPet(const PetTemplate& pet, std::shared_ptr<PetStatus> status) {
   MaybeForceFinishGoalerReveal();
   pet_ = &pet;
@@ -50,7 +46,7 @@ void PetGoalerPanel::ShowGoal(const PetGoalerDefinition& goal) {
 }
 
 void PetGoalerPanel::ShowMultiplier() {
-  const double factor = GetMutiplierForGoalerIncrementsCompleted(status_->CurrentGoalerIncrements);
+  const double factor = PetGoals::GetMutiplierForGoalerIncrementsCompleted(status_->CurrentGoalerIncrements);
   ActiveMultiplierText->SetText("<style=GoldRate>" + PlainText(factor) + "x</style>");
 }
 

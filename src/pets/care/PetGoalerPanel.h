@@ -18,8 +18,6 @@ class PetGoalerPanel final : public Component {
  public:
   ButtonWidget ClaimButton{this, "ClaimButton", &PetGoalerPanel::ClaimClick};
 
-  static double GetMutiplierForGoalerIncrementsCompleted(int increments);
-
   void SyncToPet(const PetTemplate& pet, std::shared_ptr<PetStatus> status);
   void ClaimClick();
   // The next goal is set with the claim: only its show ends.

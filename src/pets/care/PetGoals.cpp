@@ -1,12 +1,14 @@
 #include "pets/care/PetGoals.h"
 
 #include <algorithm>
+#include <array>
 
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/ComboTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
 #include "foundation/Decoration.h"
+#include "foundation/Helpers.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
@@ -24,6 +26,9 @@ namespace {
 constexpr std::string_view ComboGained = "Special-ComboGained";
 constexpr std::string_view EpicItemOwned = "Special-EpicItemOwnedFromBiome";
 constexpr std::string_view BoxOpenedSingleTouch = "Special-BoxOpenedSingleTouch";
+
+constexpr std::array GenesisGoalMultipliers{1, 2, 3, 5, 8, 12, 30, 60, 100, 180, 220, 370, 600, 1000};
+constexpr std::array GoalMultipliers{1, 2, 3, 5, 8, 12, 20, 80, 360, 2000, 10000, 24000, 50000, 100000};
 
 double Requirement(const PetGoalerDefinition& goal, int level) {
   return goal.GoalerRequirements.at(std::clamp(level, 1, int(goal.GoalerRequirements.size())) - 1);
@@ -110,6 +115,13 @@ const LootItemTemplate* GetEpicItemForEpicItemGoaler(std::string_view wreckName)
 
 int GetAmountToAddToGoalerLevelAfterCompletingThisLevel(int increments) {
   return std::clamp(1 + increments / 2, 1, 3);
+}
+
+double GetMutiplierForGoalerIncrementsCompleted(int increments) {
+  const bool isGenesis = ThePlayer::Get()->data.League == Helpers::FirstLeague;
+  const auto& table = isGenesis ? GenesisGoalMultipliers : GoalMultipliers;
+  if (increments >= 0 && increments < int(table.size())) return table[std::size_t(increments)];
+  return isGenesis ? 500.0 * increments - 5500 : 12000.0 * increments;
 }
 
 bool CanClaim(PetStatus& status) {

@@ -5,10 +5,10 @@
 
 #include "engine/ui/Label.h"
 #include "pets/care/CarePanel.h"
-#include "pets/care/GeneratorPanels.h"
 #include "pets/care/InspectionLessons.h"
 #include "pets/care/LovePanel.h"
 #include "pets/care/PetGoalerPanel.h"
+#include "pets/droppers/GeneratorPanels.h"
 #include "pets/island/PetView.h"
 #include "pets/records/PetAction.h"
 #include "shell/screens/Screen.h"

@@ -63,9 +63,9 @@ std::string GeneratorNotice(const PetTemplate& pet) {
   const std::string biome = "<style=" + home.WreckName + ">" + home.WreckName + "</style> Biome";
   if (std::max(1, player.GetSimpleStat(Counters::LifetimeLastMilestoneWreck)) < home.WreckID)
     return "Discover the " + biome;
-  if (PetStatus::IsHomeInReach(pet)) return {};
-  const double distance = 0.9 * home.StartDepth;
-  return "Reach the " + biome + " <size=70%>(" + Helpers::StringFormatBigDistance(distance) + ")</size>";
+  if (pet.IsHomeInReach()) return {};
+  return "Reach the " + biome + " <size=70%>(" + Helpers::StringFormatBigDistance(pet.ReachNeeded()) +
+         ")</size>";
 }
 
 }  // namespace omnira::PetTexts

@@ -5,6 +5,7 @@
 
 #include "columns/loot/ItemBubble.h"
 #include "foundation/Affinity.h"
+#include "pets/droppers/Generator.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -52,7 +53,7 @@ std::string PetStatus::GetPerfectToy() const {
 
 bool PetStatus::ShouldBeSpawningBubbles(const PetTemplate& pet) const {
   const PlayerData& data = ThePlayer::Get()->data;
-  if (data.LifetimeCasts <= MostCastsWithoutBubbles || !IsHomeInReach(pet)) return false;
+  if (data.LifetimeCasts <= MostCastsWithoutBubbles || !pet.IsHomeInReach()) return false;
   return data.ActiveBuffs.Has(ItemBubble::BubbleFrenzyBuffIdentifier) || HasTimeLeft(PetPetCooldown) ||
          HasTimeLeft(PetPlayCooldown) || HasTimeLeft(PetFeedCooldown);
 }
@@ -81,6 +82,19 @@ int PetStatus::GetLoveLevelCap(const PetTemplate& pet) const {
 bool PetStatus::CanLevelUp(const PetTemplate& pet) const {
   return ActiveLoveLevel < GetLoveLevelCap(pet) &&
          CurrentLove > pet.GetLoveLevel(ActiveLoveLevel).LoveRequired;
+}
+
+void PetStatus::RecalculateGeneratorRates(const PetTemplate& pet, FilterSquirrel* squirrel) {
+  RecalculatePrimaryGeneratorRate(pet, squirrel);
+  RecalculateSecondaryGeneratorRate(pet);
+}
+
+void PetStatus::RecalculatePrimaryGeneratorRate(const PetTemplate& pet, FilterSquirrel* squirrel) {
+  CachedPrimaryTotalGenRate = Generator{&pet, this, true}.CalculateGeneratorRate(squirrel);
+}
+
+void PetStatus::RecalculateSecondaryGeneratorRate(const PetTemplate& pet) {
+  CachedSecondaryTotalGenRate = Generator{&pet, this, false}.CalculateGeneratorRate();
 }
 
 }  // namespace omnira

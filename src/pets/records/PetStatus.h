@@ -78,23 +78,6 @@ struct PetStatus {
   void RecalculateGeneratorRates(const PetTemplate& pet, FilterSquirrel* squirrel = nullptr);
   void RecalculatePrimaryGeneratorRate(const PetTemplate& pet, FilterSquirrel* squirrel = nullptr);
   void RecalculateSecondaryGeneratorRate(const PetTemplate& pet);
-  double CalculateGeneratorRate(const PetTemplate& pet, const LootItemTemplate& first,
-                                const LootItemTemplate& second, int genCount, int bonusTiers,
-                                FilterSquirrel* squirrel = nullptr) const;
-  // Limit breaks, hatch level and what the totem of its biome adds.
-  int GetNetGeneratorPrestigeLevel(const PetTemplate& pet, bool primary) const;
-  int GetTotemPrestigeLevelContribution(const PetTemplate& pet) const;
-  // Whether the launcher has come near enough to the pet's home for it to earn anything.
-  static bool IsHomeInReach(const PetTemplate& pet);
-  // What so many completed steps of its goals make of a pet's income.
-  static double GetGoalMultiplier(int increments);
-
-  // Limit breaks. With a progress of 1 or more one can be done.
-  int GetDroppersForLimitBreak(const PetTemplate& pet, bool primary) const;
-  float GetPrestigeProgress(const PetTemplate& pet, bool primary) const;
-  // Remembered until that generator breaks or the hatch level rises.
-  double GetDynamicLimitBreakCost(const PetTemplate& pet, bool primary);
-  void IncrementPrestiges(bool primary);
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -11,6 +11,7 @@
 #include "pets/records/PetStatus.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -39,10 +40,15 @@ const WreckTemplate& PetTemplate::Home() const {
   return *Database::Get()->GetWreckByName(HomeWreckName)->BaseWreck;
 }
 
-GeneratorItems PetTemplate::ItemsOfGenerator(bool primary) const {
-  const Database& database = *Database::Get();
-  return {database.GetLootItemByName(primary ? GeneratorFirstItem : ExcelGeneratorFirstItem),
-          database.GetLootItemByName(primary ? GeneratorSecondItem : ExcelGeneratorSecondItem)};
+double PetTemplate::ReachNeeded() const {
+  constexpr double ShareOfHomeDepth = 0.9;
+  return ShareOfHomeDepth * Home().StartDepth;
+}
+
+bool PetTemplate::IsHomeInReach() const {
+  constexpr int LeastReachMetres = 200;
+  return ReachNeeded() <=
+         std::max(LeastReachMetres, ThePlayer::Get()->GetSimpleStat(Counters::CatapultDistanceReached));
 }
 
 int PetTemplate::GetLoveLevelForSpecificLoveValue(double love) const {

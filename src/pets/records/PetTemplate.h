@@ -7,7 +7,6 @@
 namespace omnira {
 
 enum class FilterRequest : int;
-struct LootItemTemplate;
 struct WreckTemplate;
 struct PetStatus;
 
@@ -61,11 +60,6 @@ struct PetLevelData {
   std::vector<PetMod> LevelMods;
 };
 
-// A dropper takes one of each.
-struct GeneratorItems {
-  const LootItemTemplate &First, &Second;
-};
-
 // A pet species.
 struct PetTemplate {
   std::string PetName;
@@ -81,7 +75,9 @@ struct PetTemplate {
   bool HasExcelVariant() const { return PetName != "Aurion"; }
 
   const WreckTemplate& Home() const;
-  GeneratorItems ItemsOfGenerator(bool primary) const;
+  // How far the launcher has to reach for it to earn anything.
+  double ReachNeeded() const;
+  bool IsHomeInReach() const;
   // The level that so much love would reach, at most the last one.
   int GetLoveLevelForSpecificLoveValue(double love) const;
   // At the player's love level with it.

@@ -4,6 +4,7 @@
 #include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/care/PetInteractableSelectionGui.h"
+#include "pets/droppers/Generator.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/outfits/OutfitterUI.h"
 #include "pets/records/PetStatus.h"
@@ -38,7 +39,7 @@ void InspectAfter(std::initializer_list<const char*> foods) {
 
 void InspectReadyForMore() {
   EgghogStatus().CurrentLove = Egghog().GetCurrentLevelData().LoveRequired + 1;
-  EgghogStatus().PrimaryGeneratorCount = EgghogStatus().GetDroppersForLimitBreak(Egghog(), true);
+  EgghogStatus().PrimaryGeneratorCount = Generator{&Egghog(), &EgghogStatus()}.GetDroppersForLimitBreak();
   InspectAfter({"Food: Nectar"});
 }
 

@@ -6,6 +6,7 @@
 #include "pets/care/ItemButton.h"
 #include "pets/care/PetCare.h"
 #include "pets/care/PetInteractableSelectionGui.h"
+#include "pets/droppers/Generator.h"
 #include "pets/island/IslandManager.h"
 #include "pets/outfits/OutfitterUI.h"
 
@@ -188,9 +189,10 @@ TEST_F(PetInspectionTest, AmbrosiaKeepsItsLoveOnlyWhileItIsWatched) {
 TEST_F(PetInspectionTest, AfterAmbrosiaALimitBreakCostsWhatItsNewLevelCosts) {
   OpenAtLevel(20);
   Status().PrimaryGeneratorPrestiges = 10;
-  const double before = Status().GetDynamicLimitBreakCost(Pet(), true);
+  const Generator droppers{&Pet(), &Status()};
+  const double before = droppers.GetDynamicLimitBreakCost();
   AdvancedFoodAndToyController::MaybeProcAdvanced(Item("Food: Ambrosia"), Pet(), Status());
-  EXPECT_LT(Status().GetDynamicLimitBreakCost(Pet(), true), before / 10);
+  EXPECT_LT(droppers.GetDynamicLimitBreakCost(), before / 10);
 }
 
 TEST_F(PetInspectionTest, NectarEndsAfterItsTwoHours) {

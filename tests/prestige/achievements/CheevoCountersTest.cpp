@@ -16,9 +16,9 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/mailbox/MissionGenerator.h"
-#include "pets/care/Generator.h"
 #include "pets/care/PetCare.h"
 #include "pets/care/PetInspectionGui.h"
+#include "pets/droppers/Generator.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/PetGoalerDefinition.h"
@@ -115,7 +115,7 @@ class CheevoCountersTest : public CatchFixture {
   }
   void CareForPets() {
     const auto status = ThePlayer::Get()->SafeGetPetStatus("Egghog");
-    Generator droppers{&Egghog(), status};
+    Generator droppers{&Egghog(), status.get()};
     for (const LootItemTemplate* item : droppers.Items()) ThePlayer::Get()->AddInventoryItem(*item, 3);
     droppers.Build();
     droppers.BreakLimit();

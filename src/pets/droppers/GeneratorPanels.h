@@ -4,7 +4,7 @@
 
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
-#include "pets/care/GeneratorPanel.h"
+#include "pets/droppers/GeneratorPanel.h"
 
 namespace omnira {
 

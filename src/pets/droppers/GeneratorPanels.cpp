@@ -1,4 +1,4 @@
-#include "pets/care/GeneratorPanels.h"
+#include "pets/droppers/GeneratorPanels.h"
 
 #include <functional>
 #include <utility>

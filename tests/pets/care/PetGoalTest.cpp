@@ -7,79 +7,6 @@
 namespace omnira {
 namespace {
 
-class GeneratorPanelTest : public CareFixture {
- protected:
-  GeneratorPanelTest() {
-    Open("cast-ten");
-    Data().TutorialsViewed.Set("LimitBreakExplain", true);
-    Data().BankedGold = 1e9;
-    Status().PrimaryGeneratorCount = 0;
-    for (const char* item : {"Toothbrush", "Shampoo"}) Data().Inventory.Set(item, 100);
-  }
-  void HoldBuild(double seconds) {
-    Player.Press("FirstGeneratorPanel/BuildButton");
-    Seconds(seconds);
-    Player.Release();
-  }
-};
-
-TEST_F(GeneratorPanelTest, HoldingBuildsOnWithTheUpgradeAndStopsAtTheLimit) {
-  Inspect();
-  HoldBuild(1);
-  EXPECT_EQ(Status().PrimaryGeneratorCount, 1);
-  Give("CanHoldToPurchaseDroppersFlat", 1);
-  HoldBuild(2);
-  EXPECT_EQ(Status().PrimaryGeneratorCount, 6);
-  EXPECT_EQ(Status().PrimaryGeneratorPrestiges, 0);
-  EXPECT_EQ(Owned("Toothbrush"), 94);
-}
-
-TEST_F(GeneratorPanelTest, AFasterHandBuildsMoreInTheSameTime) {
-  Give("CanHoldToPurchaseDroppersFlat", 1);
-  Status().PrimaryGeneratorPrestiges = 9;
-  Inspect();
-  HoldBuild(1);
-  const int slowly = Status().PrimaryGeneratorCount;
-  Give("GumdropBuildRateFlat", 1);
-  HoldBuild(1);
-  EXPECT_GT(Status().PrimaryGeneratorCount - slowly, 1.5 * slowly);
-}
-
-TEST_F(GeneratorPanelTest, AHoldBreaksLimitsByItselfAndEndsWithTheFinger) {
-  Give("CanHoldToPurchaseDroppersFlat", 1);
-  Give("CanAutoLimitBreakFlat", 1);
-  Inspect();
-  HoldBuild(1.8);
-  EXPECT_EQ(Status().PrimaryGeneratorPrestiges, 1);
-  const int built = Counter("LIFETIME-GeneratorsBuilt");
-  EXPECT_GT(built, 6);
-  Seconds(1);
-  EXPECT_EQ(Counter("LIFETIME-GeneratorsBuilt"), built);
-}
-
-TEST_F(GeneratorPanelTest, ALimitBreakIsPaidOnceAndBringsItemsAndAFever) {
-  Give("LimitFeverValueFlat", 50);
-  Give("LimitFeverTimeFlat", 10);
-  Status().PrimaryGeneratorCount = 6;
-  const double price = Status().GetDynamicLimitBreakCost(Pet(), true);
-  Data().BankedGold = price / 2;
-  Inspect();
-  Player.Tap("FirstGeneratorPanel/LimitButton");
-  EXPECT_EQ(Status().PrimaryGeneratorPrestiges, 0);
-
-  Data().BankedGold = 3 * price;
-  Frames(1);
-  Player.Tap("FirstGeneratorPanel/LimitButton");
-  EXPECT_NEAR(Data().BankedGold, 2 * price, price / 50);
-  EXPECT_EQ(Status().PrimaryGeneratorPrestiges, 1);
-  EXPECT_EQ(Status().PrimaryGeneratorCount, 0);
-  EXPECT_NEAR(Data().ActiveBuffs.At("Limit FeverHome")->ExpiryValue, 600, 1);
-  EXPECT_TRUE(Part("PetEffectPanel").Active());
-  Seconds(1.2);
-  EXPECT_GE(Owned("Toothbrush"), 103);
-  EXPECT_EQ(Owned(Pet().ExcelGeneratorFirstItem), 0);
-}
-
 using PetGoalTest = CareFixture;
 
 TEST_F(PetGoalTest, AClaimMultipliesTheIncomeAndLeadsToTheNextGoal) {
@@ -121,6 +48,22 @@ TEST_F(PetGoalTest, ASaveDuringTheRevealHoldsTheNextGoal) {
   const auto saved = SaveGameManager::Get()->GetLatestSave(".sav").value().PetStatuses.At("Egghog");
   EXPECT_EQ(saved->CurrentGoalerLevel, 2);
   EXPECT_EQ(saved->CurrentGoaler, "ReachDistance");
+}
+
+TEST_F(PetGoalTest, EachClaimMultipliesMoreAndLessInTheFirstLeague) {
+  Open();
+  const auto factor = PetGoals::GetMutiplierForGoalerIncrementsCompleted;
+  struct Case {
+    int Claims;
+    double InGenesis, Later;
+  };
+  for (const auto& [claims, inGenesis, later] :
+       {Case{0, 1, 1}, {5, 12, 12}, {6, 30, 20}, {7, 60, 80}, {13, 1000, 100'000}, {14, 1500, 168'000}}) {
+    Data().League = "Genesis";
+    EXPECT_EQ(factor(claims), inGenesis) << claims;
+    Data().League = "Focus";
+    EXPECT_EQ(factor(claims), later) << claims;
+  }
 }
 
 TEST_F(PetGoalTest, SixClaimsLeadToLevelThirteen) {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/ButtonWidget.h"
 #include "foundation/Prelude.h"
-#include "pets/care/Generator.h"
 #include "pets/care/RequirementDisplay.h"
+#include "pets/droppers/Generator.h"
 #include "shell/widgets/HoldRepeat.h"
 #include "shell/widgets/SingleLevelProgressBar.h"
 #include "shell/widgets/qzReactiveButton.h"
@@ -22,7 +22,6 @@ class GeneratorPanel final : public Component {
 
   void SyncTo(const PetTemplate& pet, std::shared_ptr<PetStatus> status, bool firstGen);
   void SyncCounts();
-  double GetDynamicLimitBreakCost() const { return generator_.LimitBreakCost(); }
   void NotifyInspectionGuiClose();
 
   void BuildClick();
@@ -47,6 +46,7 @@ class GeneratorPanel final : public Component {
   Widget<SingleLevelProgressBar> PrestigeProgress{this, "PrestigeProgress"};
   Widget<SceneObject> Popups{this, "Popups"};
 
+  std::shared_ptr<PetStatus> status_;
   Generator generator_;
   HoldRepeat hold_;
 };

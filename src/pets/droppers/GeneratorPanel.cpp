@@ -1,4 +1,4 @@
-#include "pets/care/GeneratorPanel.h"
+#include "pets/droppers/GeneratorPanel.h"
 
 #include <algorithm>
 
@@ -30,7 +30,8 @@ void GeneratorPanel::OnStep() {
 }
 
 void GeneratorPanel::SyncTo(const PetTemplate& pet, std::shared_ptr<PetStatus> status, bool firstGen) {
-  generator_ = {&pet, std::move(status), firstGen};
+  status_ = std::move(status);
+  generator_ = {&pet, status_.get(), firstGen};
   SyncAll();
 }
 
@@ -47,11 +48,11 @@ void GeneratorPanel::SyncCounts() {
 }
 
 void GeneratorPanel::UpdatePrestigeBar() {
-  std::string level = "Lv.  " + std::to_string(generator_.OwnLevel());
-  if (const int ofBiome = generator_.Status->GetTotemPrestigeLevelContribution(*generator_.Pet))
-    level += " <size=65%><#AFA>(+" + std::to_string(ofBiome) + ")</size>";
+  const int ofBiome = generator_.GetTotemPrestigeLevelContribution();
+  std::string level = "Lv.  " + std::to_string(generator_.GetNetGeneratorPrestigeLevel() - ofBiome + 1);
+  if (ofBiome != 0) level += " <size=65%><#AFA>(+" + std::to_string(ofBiome) + ")</size>";
   PrestigeLevel->SetText(level);
-  PrestigeProgress->Init(generator_.Progress(), 1);
+  PrestigeProgress->Init(generator_.GetPrestigeProgress(), 1);
 }
 
 void GeneratorPanel::SyncBuildAvailabilty() {
@@ -67,7 +68,7 @@ void GeneratorPanel::SyncBuildAvailabilty() {
   Offer(*LimitButton, *LimitText, generator_.CanBreakLimit());
   if (!atLimit) return;
   LimitText->SetText("Limit Break\n<size=80%><style=Gold>" +
-                     Helpers::StringFormatBigNumber(GetDynamicLimitBreakCost()) + "</style>");
+                     Helpers::StringFormatBigNumber(generator_.GetDynamicLimitBreakCost()) + "</style>");
 }
 
 void GeneratorPanel::NotifyInspectionGuiClose() {
