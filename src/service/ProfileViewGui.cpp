@@ -12,7 +12,7 @@
 #include "foundation/Configuration.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
+#include "missions/mailbox/ReravLetters.h"
 #include "pets/teams/FavouritePetSelectionGui.h"
 #include "pets/teams/Favourites.h"
 #include "pets/teams/PetTeamGui.h"
@@ -191,7 +191,7 @@ void ProfileViewGui::QuizClick() {
 void ProfileViewGui::OmniraNowClick() {
   HideYourselfYouBraver();
   MessageController& mailbox = *MessageController::Get();
-  mailbox.AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
+  mailbox.AddMessage(ReravLetters::GenerateReravPrestige());
   mailbox.MainButtonClick();
 }
 

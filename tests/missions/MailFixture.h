@@ -7,6 +7,7 @@
 #include "GameFixture.h"
 #include "Shortcuts.h"
 #include "foundation/definitions/Database.h"
+#include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/mailbox/MissionGenerator.h"
@@ -28,7 +29,7 @@ class MailFixture : public GameFixture {
   static MissionGenerator& Writer() { return *MissionGenerator::Get(); }
   static MessageTickerMessage& View() { return *MessageTickerMessage::Get(); }
   static std::vector<Letter>& Letters() { return Data().ActiveMessages; }
-  static Letter Tip(std::string_view words) { return Writer().GenerateZazudevodProtip(words); }
+  static Letter Tip(std::string_view words) { return GiftLetters::GenerateZazudevodProtip(words); }
   static std::string TextOf(std::string_view widget) {
     return SceneObject::FindByName(widget)->FindBelow<Label>(true)->Text();
   }

@@ -21,6 +21,8 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/mailbox/TaskLetters.h"
+#include "missions/mailbox/VisitorLetters.h"
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "pets/care/AdvancedFoodAndToyController.h"
@@ -233,15 +235,16 @@ TEST_F(ExtremesTest, EveryPetWritesAndEveryQuestIsOnTheSign) {
     LookAt(MessageTickerMessage::Get()->Object());
   };
   for (const auto& [name, pet] : All().PetLookup) {
-    read(writer.GeneratePetMessageAsNovel(*pet));
-    read(writer.GeneratePetMessageReturning(*pet));
-    read(writer.GeneratePetFarewell(name, *Data().PetStatuses.At(name)));
+    read(VisitorLetters::GeneratePetMessageAsNovel(*pet));
+    read(VisitorLetters::GeneratePetMessageReturning(*pet));
+    read(VisitorLetters::GeneratePetFarewell(name, *Data().PetStatuses.At(name)));
   }
   for (int each = 0; each < 100; ++each) {
-    read(writer.GeneratePetMission());
-    read(writer.GenerateVarazerod());
-    read(writer.GenerateZuridar());
-    const auto quest = each < 3 ? MilestoneMissionGenerator::GetMilestone(each) : writer.GenerateZazezu();
+    read(TaskLetters::GeneratePetMission());
+    read(TaskLetters::GenerateVarazerod());
+    read(TaskLetters::GenerateZuridar());
+    const auto quest =
+        each < 3 ? MilestoneMissionGenerator::GetMilestone(each) : TaskLetters::GenerateZazezu();
     read(quest);
     const MessageDefiner& line = quest->definers.front();
     ActiveQuestDisplay::Get()->SetQuestText(

@@ -6,6 +6,7 @@
 #include "GameFixture.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/mailbox/TaskLetters.h"
 
 namespace omnira {
 namespace {
@@ -25,8 +26,8 @@ class WholeGameQuestsTest : public GameFixture {
       Unmoved.emplace(quest.definers[0].ObservationCategory, quest.definers[0]);
     };
     for (int round = 0; round < 100; ++round) {
-      add(*MissionGenerator::Get()->GenerateZuridar());
-      add(*MissionGenerator::Get()->GenerateZazezu());
+      add(*TaskLetters::GenerateZuridar());
+      add(*TaskLetters::GenerateZazezu());
     }
     EventControllerForJinglesTwentyOne::GenerateQuestLookupAndCopyToPlayerData();
     for (const auto& [day, quests] : Data().EventQuestLookup)

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "missions/mailbox/MissionGenerator.h"
+#include "missions/quests/SeasonQuests.h"
 
 namespace omnira {
 namespace {
@@ -20,8 +20,7 @@ std::shared_ptr<EventQuestDefinition> AsQuest(std::shared_ptr<MessageBase> lette
 }  // namespace
 
 std::shared_ptr<EventQuestDefinition> EventQuest::GenerateLoginQuest(int questDay, int myIndex) {
-  const auto quest =
-      AsQuest(MissionGenerator::Get()->GenerateLoginQuest(), RarityClass::Common, questDay, myIndex);
+  const auto quest = AsQuest(SeasonQuests::GenerateLoginQuest(), RarityClass::Common, questDay, myIndex);
   quest->eXPProvided = 50;
   quest->IsRecoverable = false;
   return quest;
@@ -30,16 +29,15 @@ std::shared_ptr<EventQuestDefinition> EventQuest::GenerateLoginQuest(int questDa
 std::shared_ptr<EventQuestDefinition> EventQuest::GenerateQuestForcedObjective(
     SeededRandom& seededRandom, RarityClass MissionMagitude, int questDay, int myIndex,
     PerformanceMissionObservationTarget obj) {
-  return AsQuest(
-      MissionGenerator::Get()->GenerateFakeEventQuestWithObjective(seededRandom, MissionMagitude, obj),
-      MissionMagitude, questDay, myIndex);
+  return AsQuest(SeasonQuests::GenerateFakeEventQuestWithObjective(seededRandom, MissionMagitude, obj),
+                 MissionMagitude, questDay, myIndex);
 }
 
 std::shared_ptr<EventQuestDefinition> EventQuest::GenerateEventQuest(SeededRandom& seededRandom,
                                                                      RarityClass MissionMagitude,
                                                                      int questDay, int myIndex) {
-  return AsQuest(MissionGenerator::Get()->GenerateFakeEventQuest(seededRandom, MissionMagitude),
-                 MissionMagitude, questDay, myIndex);
+  return AsQuest(SeasonQuests::GenerateFakeEventQuest(seededRandom, MissionMagitude), MissionMagitude,
+                 questDay, myIndex);
 }
 
 }  // namespace omnira

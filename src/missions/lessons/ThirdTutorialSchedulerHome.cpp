@@ -9,8 +9,8 @@
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
+#include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/Lessons.h"
 #include "pets/records/IslandElement.h"
@@ -59,7 +59,7 @@ void MaybeSendTouristBoard() {
   if (Casts() < 12 || player.HasFullyClaimedUpgrade("Cartography") ||
       player.GetSimpleStat(Counters::IcePulls) == 0)
     return;
-  MissionGenerator::Get()->GenerateTouristBoardMessages(1);
+  GiftLetters::GenerateTouristBoardMessages(1);
   MessageController::Get()->LeadToMailbox();
 }
 

@@ -3,26 +3,24 @@
 #include <algorithm>
 
 #include "engine/scene/Log.h"
+#include "engine/scene/Random.h"
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
-#include "foundation/Collections.h"
-#include "foundation/Helpers.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/mailbox/ReravLetters.h"
+#include "missions/mailbox/VisitorLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
-#include "pets/island/IslandManager.h"
-#include "prestige/records/AdvancementLevelTemplate.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
 #include "state/player/ThePlayer.h"
-#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
-#include "upgrades/records/JobTemplate.h"
 
 namespace omnira {
 namespace {
@@ -92,7 +90,7 @@ void MessageController::OnFirstRun() {
 
 void MessageController::OnStep() {
   if (ThePlayer::Get()->data.LifetimeCasts < FewestCastsForLetters) return;
-  if (DeveloperKeys::Pressed(Key{'i'})) AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
+  if (DeveloperKeys::Pressed(Key{'i'})) AddMessage(ReravLetters::GenerateReravPrestige());
   secondsToNextLetter_ -= Time::Delta();
   if (secondsToNextLetter_ >= 0) return;
   secondsToNextLetter_ = Random::Rules().Range(100.f, 180.f);
@@ -117,7 +115,7 @@ void MessageController::AddMessage(Letter message) {
 }
 
 void MessageController::SendTip(std::string_view text) {
-  AddMessage(MissionGenerator::Get()->GenerateZazudevodProtip(text));
+  AddMessage(GiftLetters::GenerateZazudevodProtip(text));
 }
 
 void MessageController::SendTipOnce(std::string_view id, std::string_view text) {
@@ -131,22 +129,11 @@ void MessageController::DoGenerationOpportunity() {
 }
 
 void MessageController::CheckScheduledMessages() {
-  const PlayerData& data = ThePlayer::Get()->data;
-  if (data.LifetimeCasts >= data.NextForcedRerav && !HasLetterOf(MessageIdentity::ReravPrestige))
-    AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
+  if (ReravLetters::IsDue()) AddMessage(ReravLetters::GenerateReravPrestige());
 }
 
 void MessageController::MaybeDoOmniraPester() {
-  const ThePlayer& player = *ThePlayer::Get();
-  const int casts = player.data.LifetimeCasts;
-  if (player.GetOmniras() != 0 || casts % 3 != 0 || HasLetterOf(MessageIdentity::ReravPrestige)) return;
-
-  constexpr int PatientCasts = 51;
-  const Database& database = *Database::Get();
-  const double threshold = Helpers::DoubleLerp(database.GetAdvancementLevelByIndex(6).EarningRequired,
-                                               database.GetAdvancementLevelByIndex(7).EarningRequired, 0.1f);
-  if (casts > PatientCasts || player.GetDoubleStat(Counters::IslandPointsGainedThisPrestige) > threshold)
-    AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
+  if (ReravLetters::IsPesterDue()) AddMessage(ReravLetters::GenerateReravPrestige());
 }
 
 void MessageController::ProcPokingWayOut() {
@@ -154,7 +141,7 @@ void MessageController::ProcPokingWayOut() {
   const bool isLegendary = Stat(FilterRequest::LegendaryPotionsEnabled) > 0;
   const PotionTemplate* potion = Database::Get()->PotionTemplateLookup.At(
       isLegendary ? "Legendary Potion of Poking" : "Potion of Poking");
-  AddMessage(MissionGenerator::Get()->GenerateZivodezAdForcedPotion(*potion));
+  AddMessage(GiftLetters::GenerateZivodezAdForcedPotion(*potion));
 }
 
 void MessageController::DoInitialMessageBehaviour() {
@@ -172,16 +159,7 @@ void MessageController::GoNextMilestone() {
 }
 
 void MessageController::DoPetArrival(const AttractorData& chosen) {
-  std::vector<std::string> pets = Database::Get()->GetJobByName(chosen.name).JobOutputParameters;
-  std::erase_if(pets, [](const std::string& pet) { return IslandManager::Get()->LiveActors.Has(pet); });
-  for (const Letter& announcement : GetPendingPetMessages()) std::erase(pets, announcement->BasicStringHint);
-  if (pets.empty()) return Log::Info("No pet is left for the attractor " + chosen.name);
-
-  const std::string name = GetRandom(pets);
-  const PetTemplate& pet = Database::Get()->GetPetByName(name);
-  MissionGenerator& generator = *MissionGenerator::Get();
-  AddMessage(ThePlayer::Get()->data.PetStatuses.Has(name) ? generator.GeneratePetMessageReturning(pet)
-                                                          : generator.GeneratePetMessageAsNovel(pet));
+  AddMessage(VisitorLetters::GeneratePetArrival(chosen));
 }
 
 void MessageController::ShowMailbox() {

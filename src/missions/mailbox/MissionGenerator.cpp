@@ -1,16 +1,16 @@
-// Which letter comes next, and what all letters have in common.
 #include "missions/mailbox/MissionGenerator.h"
 
 #include <algorithm>
-#include <stdexcept>
 
-#include "columns/records/AugmentedWreckTemplate.h"
 #include "engine/scene/Log.h"
 #include "events/ads/AdManager.h"
 #include "foundation/Decoration.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
+#include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageController.h"
+#include "missions/mailbox/ReravLetters.h"
+#include "missions/mailbox/TaskLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/MotdGrant.h"
 #include "pets/island/IslandManager.h"
@@ -26,18 +26,18 @@ using enum MessageIdentity;
 
 struct Writer {
   MessageIdentity Kind;
-  MissionGenerator::Letter (MissionGenerator::*Write)();
+  MissionGenerator::Letter (*Write)();
 };
 
 constexpr Writer GenerationDispatch[] = {
-    {PetMission, &MissionGenerator::GeneratePetMission},
-    {VevuriConstruction, &MissionGenerator::GenerateVevuri},
-    {ZivodezAd, &MissionGenerator::GenerateZivodezAd},
-    {ReravPrestige, &MissionGenerator::GenerateReravPrestige},
-    {ZuridarPerformanceGoal, &MissionGenerator::GenerateZuridar},
-    {ZazudevodUnconditionalGift, &MissionGenerator::GenerateZazudevodUnconditionalGift},
-    {ZazezuPerformanceGoal, &MissionGenerator::GenerateZazezu},
-    {VarazerodDeliverXInstantReward, &MissionGenerator::GenerateVarazerod}};
+    {PetMission, TaskLetters::GeneratePetMission},
+    {VevuriConstruction, TaskLetters::GenerateVevuri},
+    {ZivodezAd, GiftLetters::GenerateZivodezAd},
+    {ReravPrestige, ReravLetters::GenerateReravPrestige},
+    {ZuridarPerformanceGoal, TaskLetters::GenerateZuridar},
+    {ZazudevodUnconditionalGift, GiftLetters::GenerateZazudevodUnconditionalGift},
+    {ZazezuPerformanceGoal, TaskLetters::GenerateZazezu},
+    {VarazerodDeliverXInstantReward, TaskLetters::GenerateVarazerod}};
 
 bool HasQuestUnderWay(const PlayerData& data) {
   const auto isAboutQuest = [](const auto& letter) { return letter->IsQuest || letter->IsQuestCompletion; };
@@ -56,10 +56,6 @@ bool IsPotionAdReady() {
   if (AdManager::Get()->IsRewardedAdReady(AdPlacements::ZivodezPotion)) return true;
   Log::Info("no ad ready not genning zivodez");
   return false;
-}
-
-double BeginnersBoost(int casts) {
-  return casts < 20 ? 2.5 : casts < 32 ? 1.8 : casts < 50 ? 1.4 : 1;
 }
 
 }  // namespace
@@ -83,7 +79,7 @@ MissionGenerator::Letter MissionGenerator::GenerateMessage() {
   for (int draw = 0; draw < MostDraws; ++draw) {
     const MessageIdentity kind = Helpers::QuickRatioChart(chart);
     if (IsItOKToGenerateThisMessage(kind))
-      return (this->*std::ranges::find(GenerationDispatch, kind, &Writer::Kind)->Write)();
+      return std::ranges::find(GenerationDispatch, kind, &Writer::Kind)->Write();
   }
   return nullptr;
 }
@@ -156,36 +152,6 @@ void MissionGenerator::GenerateRewardMessageForCompletedQuest(const MessageBase&
 void MissionGenerator::GenerateMotd(const MotdGrant& motd) {
   if (motd.GV <= 0 || !motd.IsFromOperator(ThePlayer::Get()->data.id)) return;
   MessageController::Get()->AddMessage(std::make_shared<MessageBase>(SaveGameManager::MotdReacharound(motd)));
-}
-
-double MissionGenerator::RollGoldRewardForFetchQuest(int amount) const {
-  constexpr int Sample = 20;
-  const double itemValue = Database::Get()->RollItemsForHeadwreckAndGetValue(Sample, true) / Sample;
-  const double gold = itemValue * Helpers::DoubleRange(0.5, 1.0) * amount;
-  return BattlefieldFilter::Get()->SimpleFilter(FilterRequest::MailboxReward,
-                                                gold * BeginnersBoost(ThePlayer::Get()->data.LifetimeCasts));
-}
-
-int MissionGenerator::RollFetchRequestCount(const LootItemTemplate& item) {
-  constexpr int CountByRarity[] = {3, 2, 1, 1, 1};
-  if (item.Rarity < RarityClass::Common || item.Rarity > RarityClass::Relic)
-    throw std::out_of_range(item.DisplayName + " has no rarity");
-  return CountByRarity[int(item.Rarity) - int(RarityClass::Common)];
-}
-
-const LootItemTemplate* MissionGenerator::RollItemForWreckAndRarity(const AugmentedWreckTemplate& wreck,
-                                                                    RarityClass targetRarity,
-                                                                    bool fetchOnly) const {
-  const float distance = LastingLauncherDistance();
-  const AugmentedPullableTemplate* box = wreck.RollPrimaryPullable(distance, false);
-  if (!box) return nullptr;
-
-  constexpr int MostRolls = 500;
-  for (int roll = 1;; ++roll) {
-    const LootItemTemplate& item = box->RollLootItem();
-    const bool fits = item.Rarity == targetRarity && (!fetchOnly || item.EligibleForFetch);
-    if (fits || roll == MostRolls) return &item;
-  }
 }
 
 std::string MissionGenerator::CreateNiceFormatForBlurbAndDirective(std::string_view blurb,

@@ -1,7 +1,11 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/mailbox/ReravLetters.h"
+#include "missions/mailbox/TaskLetters.h"
+#include "missions/mailbox/VisitorLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/MotdGrant.h"
 #include "scenes/samples/ScreenSamples.h"
@@ -23,9 +27,9 @@ void Read(Letter letter) {
   MessageController::Get()->ShowYourselfYouCoward();
 }
 
-template <Letter (MissionGenerator::*Write)()>
+template <Letter (*Write)()>
 void ReadOneOf() {
-  Read((Writer().*Write)());
+  Read(Write());
 }
 
 template <int Index>
@@ -34,17 +38,17 @@ void ReadMilestone() {
 }
 
 void ReadReward() {
-  Writer().GenerateRewardMessageForCompletedQuest(*Writer().GenerateZazezu());
+  Writer().GenerateRewardMessageForCompletedQuest(*TaskLetters::GenerateZazezu());
   Read(nullptr);
 }
 
 void ReadTip() {
-  Read(Writer().GenerateZazudevodProtip(
+  Read(GiftLetters::GenerateZazudevodProtip(
       "Slow Soda is bad! Pets generate reduced <style=GoldRate>Income</style>!"));
 }
 
 void ReadGreeting() {
-  Writer().GenerateTouristBoardMessages(1);
+  GiftLetters::GenerateTouristBoardMessages(1);
   Read(nullptr);
 }
 
@@ -59,15 +63,15 @@ void ReadGrant() {
 }
 
 void ReadArrival() {
-  Read(Writer().GeneratePetMessageAsNovel(Database::Get()->GetPetByName("Egghog")));
+  Read(VisitorLetters::GeneratePetMessageAsNovel(Database::Get()->GetPetByName("Egghog")));
 }
 
 void ReadReturn() {
-  Read(Writer().GeneratePetMessageReturning(Database::Get()->GetPetByName("Egghog")));
+  Read(VisitorLetters::GeneratePetMessageReturning(Database::Get()->GetPetByName("Egghog")));
 }
 
 void ReadFarewell() {
-  Read(Writer().GeneratePetFarewell("Egghog", *ThePlayer::Get()->SafeGetPetStatus("Egghog")));
+  Read(VisitorLetters::GeneratePetFarewell("Egghog", *ThePlayer::Get()->SafeGetPetStatus("Egghog")));
 }
 
 // As if it had never been seen.
@@ -86,19 +90,18 @@ void TeachNotToGiveUp() {
 
 std::vector<ScreenSample> ScreenSamples::OfMissions() {
   return {
-      {"MessageTickerMessage", "cast-ten", ReadOneOf<&MissionGenerator::GenerateVarazerod>},
-      {"MessageTickerMessage:pet", "before-reset", ReadOneOf<&MissionGenerator::GeneratePetMission>},
-      {"MessageTickerMessage:parts", "before-reset", ReadOneOf<&MissionGenerator::GenerateVevuri>},
-      {"MessageTickerMessage:egg", "before-reset", ReadOneOf<&MissionGenerator::GenerateVevuriFinish>},
-      {"MessageTickerMessage:potion", "late-game", ReadOneOf<&MissionGenerator::GenerateZivodezAd>},
-      {"MessageTickerMessage:study", "late-game", ReadOneOf<&MissionGenerator::GenerateZuridar>},
-      {"MessageTickerMessage:trade", "late-game", ReadOneOf<&MissionGenerator::GenerateZazezu>},
+      {"MessageTickerMessage", "cast-ten", ReadOneOf<TaskLetters::GenerateVarazerod>},
+      {"MessageTickerMessage:pet", "before-reset", ReadOneOf<TaskLetters::GeneratePetMission>},
+      {"MessageTickerMessage:parts", "before-reset", ReadOneOf<TaskLetters::GenerateVevuri>},
+      {"MessageTickerMessage:egg", "before-reset", ReadOneOf<TaskLetters::GenerateVevuriFinish>},
+      {"MessageTickerMessage:potion", "late-game", ReadOneOf<GiftLetters::GenerateZivodezAd>},
+      {"MessageTickerMessage:study", "late-game", ReadOneOf<TaskLetters::GenerateZuridar>},
+      {"MessageTickerMessage:trade", "late-game", ReadOneOf<TaskLetters::GenerateZazezu>},
       {"MessageTickerMessage:reward", "before-reset", ReadReward},
-      {"MessageTickerMessage:gift", "cast-ten",
-       ReadOneOf<&MissionGenerator::GenerateZazudevodUnconditionalGift>},
+      {"MessageTickerMessage:gift", "cast-ten", ReadOneOf<GiftLetters::GenerateZazudevodUnconditionalGift>},
       {"MessageTickerMessage:tip", "cast-ten", ReadTip},
-      {"MessageTickerMessage:hmm", "cast-ten", ReadOneOf<&MissionGenerator::GenerateReravPrestige>},
-      {"MessageTickerMessage:offer", "before-reset", ReadOneOf<&MissionGenerator::GenerateReravPrestige>},
+      {"MessageTickerMessage:hmm", "cast-ten", ReadOneOf<ReravLetters::GenerateReravPrestige>},
+      {"MessageTickerMessage:offer", "before-reset", ReadOneOf<ReravLetters::GenerateReravPrestige>},
       {"MessageTickerMessage:milestone0", "cast-ten", ReadMilestone<0>},
       {"MessageTickerMessage:milestone1", "cast-ten", ReadMilestone<1>},
       {"MessageTickerMessage:milestone2", "cast-ten", ReadMilestone<2>},

@@ -16,7 +16,8 @@
 #include "focus/maps/SingularMapSelector.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
+#include "missions/mailbox/ReravLetters.h"
+#include "missions/mailbox/TaskLetters.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
 #include "prestige/levels/PrestigeButton.h"
@@ -88,7 +89,7 @@ void ShowTestCatch() {
 }
 
 void OfferOmnira() {
-  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateReravPrestige());
+  MessageController::Get()->AddMessage(ReravLetters::GenerateReravPrestige());
 }
 
 void ShowTicketGain(int tickets) {
@@ -139,7 +140,7 @@ constexpr DebugAction Actions[] = {
     {Key{'q'}, LowerAllPrestiges},
     {Key{'9'}, FinishFurniture},
 
-    {Key{'3'}, [] { MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateVevuri()); }},
+    {Key{'3'}, [] { MessageController::Get()->AddMessage(TaskLetters::GenerateVevuri()); }},
     {Key{'4'}, OfferOmnira},
     {Key{'u'}, OfferOmnira},
     {Key::F8, ShowTestCatch},

@@ -16,6 +16,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/quests/SeasonQuests.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/clock/TimedEventController.h"
@@ -136,7 +137,7 @@ TEST_F(SeasonTest, AQuestWithNothingToAskForStillMakesItsDraw) {
   ASSERT_TRUE(Database::Get()->GetAllWrecksToHeadwreck().empty());
   SeededRandom dealing(7), oneAhead(7);
   oneAhead.Next(0, 5);
-  EXPECT_EQ(MissionGenerator::Get()->GetGenericHintForObs(Kind::LIFETIME_OpenSpecificBoxes, dealing), "");
+  EXPECT_EQ(SeasonQuests::GetGenericHintForObs(Kind::LIFETIME_OpenSpecificBoxes, dealing), "");
   EXPECT_EQ(dealing.Next(0, 1000000), oneAhead.Next(0, 1000000));
 }
 

@@ -5,6 +5,9 @@
 #include "events/ads/AdManager.h"
 #include "foundation/Texts.h"
 #include "missions/MailFixture.h"
+#include "missions/mailbox/GiftLetters.h"
+#include "missions/mailbox/ReravLetters.h"
+#include "missions/mailbox/TaskLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/MotdGrant.h"
 #include "prestige/ascension/NewLifetime.h"
@@ -34,10 +37,10 @@ class MailboxTest : public MailFixture {
     Data().LifetimeCasts = 20;
     Data().UpgradeStatus.Set("Buddy", UpgradeStatus::Purchased);
     Data().ActiveQuest = MilestoneMissionGenerator::GetMilestone(2);
-    return Writer().GenerateReravPrestige();
+    return ReravLetters::GenerateReravPrestige();
   }
   static Letter PotionOffer() {
-    return Writer().GenerateZivodezAdForcedPotion(
+    return GiftLetters::GenerateZivodezAdForcedPotion(
         *Database::Get()->PotionTemplateLookup.At("Potion of Poking"));
   }
 
@@ -93,7 +96,7 @@ TEST_F(MailboxTest, ArrowsLeadThroughTheLettersAndANewOneGoesBehindTheOpenOne) {
 }
 
 TEST_F(MailboxTest, ADeliveryWaitsUntilItsItemsAreThere) {
-  const Letter request = Writer().GenerateVarazerod();
+  const Letter request = TaskLetters::GenerateVarazerod();
   const MessageDefiner line = request->definers[0];
   Data().Inventory.Set(line.ItemHint->DisplayName, line.QuantityHint - 1);
   Read(request);
@@ -116,8 +119,8 @@ TEST_F(MailboxTest, ADeliveryWaitsUntilItsItemsAreThere) {
 }
 
 TEST_F(MailboxTest, ADoubleTapDeclinesOneLetterOnce) {
-  const Letter request = Writer().GenerateVarazerod();
-  Mailbox().AddMessage(Writer().GeneratePetMission());
+  const Letter request = TaskLetters::GenerateVarazerod();
+  Mailbox().AddMessage(TaskLetters::GeneratePetMission());
   Read(request);
   const double gold = Data().BankedGold;
   Tap("MessageTickerMessage/NegatoryButton");
@@ -129,20 +132,20 @@ TEST_F(MailboxTest, ADoubleTapDeclinesOneLetterOnce) {
 TEST_F(MailboxTest, VevuriBuildsAnEggFromThreeDeliveries) {
   for (const auto& [name, item] : Database::Get()->LootItemTemplates) Data().Inventory.Set(name, 3);
   for (const auto rarity : {RarityClass::Common, RarityClass::Uncommon, RarityClass::Rare}) {
-    Read(Writer().GenerateVevuri());
+    Read(TaskLetters::GenerateVevuri());
     EXPECT_EQ(Letters()[0]->definers[0].ItemHint->Rarity, rarity);
     Affirm();
   }
-  Read(Writer().GenerateVevuri());
+  Read(TaskLetters::GenerateVevuri());
   EXPECT_TRUE(Letters()[0]->RewardDefinion->MessageRewardItemHint->HasIdentityTag("Egg"));
   Act();
   EXPECT_EQ(Me().GetSimpleStat("CurrentVevuriPhase"), 0);
 }
 
 TEST_F(MailboxTest, TheTouristBoardsCardIsOwnedAndSavedAtOnce) {
-  Writer().GenerateTouristBoardMessages(3);
+  GiftLetters::GenerateTouristBoardMessages(3);
   EXPECT_TRUE(Letters().empty());
-  Writer().GenerateTouristBoardMessages(1);
+  GiftLetters::GenerateTouristBoardMessages(1);
   OpenMailbox();
   Act();
   Act();
@@ -204,7 +207,7 @@ TEST_F(MailboxTest, WhoHoldsTheSeasonsPassMayQuitRightAfterAskingForAPotion) {
 }
 
 TEST_F(MailboxTest, OnlyGiftsOfTheOperatorWaitThroughAResetAndAnAscension) {
-  Mailbox().AddMessage(Writer().GenerateZazudevodUnconditionalGift());
+  Mailbox().AddMessage(GiftLetters::GenerateZazudevodUnconditionalGift());
   Mailbox().AddMessage(Tip("old"));
   for (const int kind : {0, 1, 2})  // mere words, too
     Mailbox().AddMessage(
@@ -270,7 +273,7 @@ TEST_F(MailboxTest, ReravsLaterOffersCan) {
 }
 
 TEST_F(MailboxTest, AQuestMayLeadOnToTheProfile) {
-  const Letter quest = Writer().GenerateZazezu();
+  const Letter quest = TaskLetters::GenerateZazezu();
   quest->CustomAcceptAction = "PulseProfileButton";
   Mailbox().AddMessage(Tip("unread"));
   Read(quest);

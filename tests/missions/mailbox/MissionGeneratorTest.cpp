@@ -6,10 +6,17 @@
 #include "foundation/Texts.h"
 #include "missions/MailFixture.h"
 #include "missions/Operator.h"
+#include "missions/mailbox/GiftLetters.h"
+#include "missions/mailbox/LetterTerms.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/mailbox/ReravLetters.h"
+#include "missions/mailbox/TaskLetters.h"
+#include "missions/mailbox/VisitorLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "pets/records/PetFetchMissionTemplate.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/OmniraCardTemplate.h"
+#include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -41,10 +48,10 @@ TEST_F(MissionGeneratorTest, AdmitsWhatThePlayerIsReadyFor) {
       {VevuriConstruction, ZivodezAd, ReravPrestige, ZuridarPerformanceGoal, ZazezuPerformanceGoal});
   EXPECT_EQ(KindsThatCome(), expected);
 
-  Writer().GenerateZivodezAd();
-  Writer().GenerateReravPrestige();
-  Writer().GenerateZazudevodUnconditionalGift();
-  Letters() = {Writer().GenerateZuridar()};
+  GiftLetters::GenerateZivodezAd();
+  ReravLetters::GenerateReravPrestige();
+  GiftLetters::GenerateZazudevodUnconditionalGift();
+  Letters() = {TaskLetters::GenerateZuridar()};
   EXPECT_EQ(KindsThatCome(), (std::set{PetMission, VevuriConstruction, VarazerodDeliverXInstantReward}))
       << "three must wait after writing, and there is one quest at a time";
 
@@ -53,7 +60,7 @@ TEST_F(MissionGeneratorTest, AdmitsWhatThePlayerIsReadyFor) {
 }
 
 TEST_F(MissionGeneratorTest, ASecondTaskPassesSevenTimesInTen) {
-  Letters() = {Writer().GenerateVarazerod()};
+  Letters() = {TaskLetters::GenerateVarazerod()};
   int passed = 0;
   for (int draw = 0; draw < 1000; ++draw) {
     passed += Writer().IsItOKToGenerateThisMessage(PetMission);
@@ -66,7 +73,7 @@ TEST_F(MissionGeneratorTest, BeginnersGetMore) {
   const auto rollAt = [](int casts) {
     Data().LifetimeCasts = casts;
     Random::Rules().Seed(5);
-    return Writer().RollGoldRewardForFetchQuest(12);
+    return LetterTerms::RollGoldRewardForFetchQuest(12);
   };
   for (const auto& [casts, factor] : {std::pair{19, 2.5}, {20, 1.8}, {31, 1.8}, {32, 1.4}, {49, 1.4}})
     EXPECT_NEAR(rollAt(casts) / rollAt(50), factor, 1e-9) << casts;
@@ -79,7 +86,7 @@ TEST_F(MissionGeneratorTest, ABeginnersPetRatherAsksForWhatIsAtHand) {
     Data().LifetimeCasts = casts;
     int count = 0;
     for (int letter = 0; letter < 100; ++letter)
-      count += Writer().GeneratePetMission()->CheckPerformanceValidity();
+      count += TaskLetters::GeneratePetMission()->CheckPerformanceValidity();
     return count;
   };
   EXPECT_GT(countAnswerable(39), countAnswerable(40) + 20);
@@ -90,10 +97,36 @@ TEST_F(MissionGeneratorTest, ReravComesAgainWhateverHeWrote) {
     Data().LifetimeCasts = casts;
     Data().ActualOmniraPointsEarnedThisPrestige = Data().ReravPrestigeCooldown = 0;
     SetOmniras(omniras);
-    EXPECT_EQ(Writer().GenerateReravPrestige()->ActionButtonText, "Hmm");
+    EXPECT_EQ(ReravLetters::GenerateReravPrestige()->ActionButtonText, "Hmm");
     EXPECT_EQ(Data().NextForcedRerav, next);
     EXPECT_EQ(Data().ReravPrestigeCooldown, 300);
   }
+}
+
+TEST_F(MissionGeneratorTest, ReravWritesWhenHeSaidAndToNewPlayersWhoHaveComeFar) {
+  const auto earningOf = [](int level) {
+    return Database::Get()->GetAdvancementLevelByIndex(level).EarningRequired;
+  };
+  const double far = earningOf(6) + 0.11 * (earningOf(7) - earningOf(6)), near = earningOf(6);
+  const struct {
+    int Casts, Omniras;
+    double Earned;
+    bool IsPester, IsDue = false;
+  } cases[] = {{30, 0, far, true},     {31, 0, far, false},    {30, 0, near, false}, {51, 0, near, false},
+               {54, 0, 0, true},       {55, 0, far, false},    {30, 1, far, false},  {59, 1, 0, false, false},
+               {60, 0, 0, true, true}, {61, 1, 0, false, true}};
+  Data().NextForcedRerav = 60;
+  for (const auto& [casts, omniras, earned, isPester, isDue] : cases) {
+    Data().LifetimeCasts = casts;
+    SetOmniras(omniras);
+    Me().SetDoubleStat(Counters::IslandPointsGainedThisPrestige, earned);
+    EXPECT_EQ(ReravLetters::IsPesterDue(), isPester) << casts;
+    EXPECT_EQ(ReravLetters::IsDue(), isDue) << casts;
+  }
+  Letters() = {ReravLetters::GenerateReravPrestige()};
+  Data().LifetimeCasts = 300;
+  SetOmniras(0);
+  EXPECT_FALSE(ReravLetters::IsPesterDue() || ReravLetters::IsDue()) << "his last letter waits";
 }
 
 TEST_F(MissionGeneratorTest, ReravsFirstOfferLeavesOutTheMilestonesPointsAndIsRecommended) {
@@ -101,7 +134,7 @@ TEST_F(MissionGeneratorTest, ReravsFirstOfferLeavesOutTheMilestonesPointsAndIsRe
   Data().ActualOmniraPointsEarnedThisPrestige = 80;
   Data().UpgradeStatus.Set("Buddy", UpgradeStatus::Purchased);
   Data().ActiveQuest = MilestoneMissionGenerator::GetMilestone(2);
-  const std::string offer = Writer().GenerateReravPrestige()->CentralText;
+  const std::string offer = ReravLetters::GenerateReravPrestige()->CentralText;
   EXPECT_TRUE(Contains(offer, ">30</font>") && Contains(offer, ">Yes<")) << offer;
 }
 
@@ -110,7 +143,7 @@ TEST_F(MissionGeneratorTest, ReravRecommendsByTheCardsThatThePointsBuy) {
   for (const auto& [name, card] : Database::Get()->OmniraCardLookup)
     if (card->AvailableAtOrAfterLeague <= 2) costs.push_back(card->CardCost);
   std::ranges::sort(costs);
-  using Level = ReravReccomendationLevel;
+  using Level = ReravLetters::ReravReccomendationLevel;
   const std::tuple<int, int, Level> cases[] = {
       {1, 6, Level::No},    {1, 7, Level::Maybe},  {1, 12, Level::Yes}, {2, 5, Level::No},
       {2, 6, Level::Maybe}, {2, 14, Level::Maybe}, {2, 15, Level::Yes}, {2, 40, Level::Yes}};
@@ -118,7 +151,7 @@ TEST_F(MissionGeneratorTest, ReravRecommendsByTheCardsThatThePointsBuy) {
     SetOmniras(omniras);
     double& points = Data().ActualOmniraPointsEarnedThisPrestige = 0.5;
     for (int card = 0; card < cards; ++card) points += costs.at(card);
-    EXPECT_EQ(Writer().GetReravReccomendationLevel(), level) << cards << " cards after " << omniras;
+    EXPECT_EQ(ReravLetters::GetReravReccomendationLevel(), level) << cards << " cards after " << omniras;
   }
 }
 
@@ -126,7 +159,7 @@ TEST_F(MissionGeneratorTest, AFarewellGrowsWithTheVisit) {
   PetStatus status;
   status.TotalVisitTime = 25 * 60;
   for (int each = 0; each < 100; ++each) {
-    const Letter letter = Writer().GeneratePetFarewell("Egghog", status);
+    const Letter letter = VisitorLetters::GeneratePetFarewell("Egghog", status);
     EXPECT_TRUE(letter->DefinerTopText.ends_with("00:25"));
     EXPECT_NEAR(letter->definers[0].QuantityHint, 4, 1);
     if (letter->RewardDefinion->MessageRewardCurrencyHint == CurrencyType::Ticket)
@@ -157,10 +190,10 @@ TEST_F(MissionGeneratorTest, EveryLetterFitsItsPaper) {
     EXPECT_LE(View().Object().Child("Paper")->Find<Rectangle>()->Size().Y, 1470) << letter->UpperText;
   };
   for (const auto& [name, potion] : Database::Get()->PotionTemplateLookup)
-    check(Writer().GenerateZivodezAdForcedPotion(*potion));
+    check(GiftLetters::GenerateZivodezAdForcedPotion(*potion));
   for (int each = 0; each < 40; ++each) {
-    for (const Letter& letter : {Writer().GeneratePetMission(), Writer().GenerateVarazerod(),
-                                 Writer().GenerateZuridar(), Writer().GenerateZazezu()})
+    for (const Letter& letter : {TaskLetters::GeneratePetMission(), TaskLetters::GenerateVarazerod(),
+                                 TaskLetters::GenerateZuridar(), TaskLetters::GenerateZazezu()})
       check(letter);
   }
 }

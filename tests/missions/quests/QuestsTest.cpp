@@ -1,5 +1,6 @@
 #include "Shortcuts.h"
 #include "missions/MailFixture.h"
+#include "missions/mailbox/TaskLetters.h"
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "pets/eggs/EggHatchAnimator.h"
@@ -66,7 +67,7 @@ TEST_F(QuestsTest, OneThatIsMetAlreadyCompletesAtOnce) {
 }
 
 TEST_F(QuestsTest, AnyOtherCountsFromWhenItIsAcceptedAndOutlastsARestart) {
-  const Letter quest = Writer().GenerateZuridar();
+  const Letter quest = TaskLetters::GenerateZuridar();
   const MessageDefiner line = quest->definers[0];
   const std::string counter(Writer().GoalOf(line.ObservationCategory).Counter);
   const int needed = line.QuantityHint - line.StartQuantityHint;

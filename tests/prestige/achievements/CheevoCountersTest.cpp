@@ -16,6 +16,8 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/mailbox/TaskLetters.h"
+#include "pets/care/Generator.h"
 #include "pets/care/PetCare.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/droppers/Generator.h"
@@ -128,7 +130,7 @@ class CheevoCountersTest : public CatchFixture {
     PetTeams::Claim(*PetTeams::Known().front());
   }
   void RunAnErrand() {
-    const auto letter = MissionGenerator::Get()->GeneratePetMission();
+    const auto letter = TaskLetters::GeneratePetMission();
     ASSERT_TRUE(letter);
     for (const MessageDefiner& wish : letter->definers)
       if (wish.ItemHint) ThePlayer::Get()->AddInventoryItem(*wish.ItemHint, wish.QuantityHint);

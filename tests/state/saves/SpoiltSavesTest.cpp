@@ -18,7 +18,9 @@
 #include "engine/store/KeyFiles.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/mailbox/MissionGenerator.h"
+#include "missions/mailbox/GiftLetters.h"
+#include "missions/mailbox/TaskLetters.h"
+#include "missions/mailbox/VisitorLetters.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/PetTemplate.h"
 #include "pets/teams/Favourites.h"
@@ -78,14 +80,13 @@ class SpoiltSavesTest : public GameFixture {
   }
   // Of what comes and goes, something of every kind.
   static void ReceiveLettersAndGains() {
-    MissionGenerator& writer = *MissionGenerator::Get();
     PlayerData& player = Data();
     PetStatus& pet = *player.PetStatuses.At("Egghog");
-    player.ActiveMessages = {writer.GeneratePetMission(), writer.GenerateVevuriFinish(),
-                             writer.GenerateZazezu(), writer.GenerateZazudevodUnconditionalGift(),
-                             writer.GeneratePetFarewell("Egghog", pet)};
-    writer.GenerateTouristBoardMessages(1);
-    player.ActiveQuest = writer.GenerateZuridar();
+    player.ActiveMessages = {TaskLetters::GeneratePetMission(), TaskLetters::GenerateVevuriFinish(),
+                             TaskLetters::GenerateZazezu(), GiftLetters::GenerateZazudevodUnconditionalGift(),
+                             VisitorLetters::GeneratePetFarewell("Egghog", pet)};
+    GiftLetters::GenerateTouristBoardMessages(1);
+    player.ActiveQuest = TaskLetters::GenerateZuridar();
     player.WaiterDefinitions = {std::make_shared<WaiterDefinition>(WaiterDefinition{.MetersRemaining = 50})};
     pet.ActiveOutfit = "Egghog Classic";
     pet.PetFeedCooldown = std::make_shared<TimedEvent>(TimedEvent::Lasting(60));

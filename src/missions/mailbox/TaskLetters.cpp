@@ -1,4 +1,5 @@
-// The letters that ask for something: deliveries and quests.
+#include "missions/mailbox/TaskLetters.h"
+
 #include <algorithm>
 #include <cmath>
 #include <span>
@@ -10,6 +11,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
+#include "missions/mailbox/LetterTerms.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetFetchMissionTemplate.h"
@@ -19,10 +21,10 @@
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 
-namespace omnira {
+namespace omnira::TaskLetters {
 namespace {
 
-using Letter = MissionGenerator::Letter;
+using Letter = std::shared_ptr<MessageBase>;
 using Goal = PerformanceMissionObservationTarget;
 
 double Between(double low, double high) {
@@ -40,13 +42,13 @@ void AskFor(MessageBase& letter, const LootItemTemplate& item) {
   letter.DefinerTopText = "Required:";
   letter.definers.push_back({.DefinerType = DefinerType::Delivery,
                              .ItemHint = item,
-                             .QuantityHint = MissionGenerator::RollFetchRequestCount(item)});
+                             .QuantityHint = LetterTerms::RollFetchRequestCount(item)});
 }
 
 // Something that the player's casts can bring home.
 const LootItemTemplate* RollWantedItem(RarityClass rarity) {
   const auto* wreck = TreasureMapGenerator::RollRelevantWreck(LastingLauncherDistance(), true);
-  return wreck ? MissionGenerator::Get()->RollItemForWreckAndRarity(*wreck, rarity, true) : nullptr;
+  return wreck ? LetterTerms::RollItemForWreckAndRarity(*wreck, rarity, true) : nullptr;
 }
 
 bool IsAtHand(const MessageDefiner& delivery) {
@@ -60,7 +62,7 @@ MessageBase WritePetMission(const std::string& pet, const PetFetchMissionTemplat
       .UpperText = pet + " would like to <color=#00AA00>" + mission.Descriptor + "</color>. Can you help?",
       .PetHint = pet,
       .ActionButtonText = "Sure!"};
-  const double gold = MissionGenerator::Get()->RollGoldRewardForFetchQuest(12) * Between(0.7, 1.3);
+  const double gold = LetterTerms::RollGoldRewardForFetchQuest(12) * Between(0.7, 1.3);
   OfferGold(letter, BattlefieldFilter::Get()->SimpleFilter(FilterRequest::PetMissionReward, gold));
   for (const std::string& item : mission.FetchRequirements())
     AskFor(letter, Database::Get()->GetLootItemByName(item));
@@ -69,8 +71,7 @@ MessageBase WritePetMission(const std::string& pet, const PetFetchMissionTemplat
 
 // The letter holds the blurb so far. The more the quest asks for, the more it pays.
 Letter WriteQuest(MessageBase letter, std::span<const Goal> kinds) {
-  const MissionGenerator& generator = *MissionGenerator::Get();
-  const PerformanceGoal& goal = generator.GoalOf(GetRandom(kinds));
+  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(GetRandom(kinds));
   std::string hint;
   if (goal.GoalType == Goal::SpecificBoxesOpened) {
     const auto wrecks = Database::Get()->GetAllWrecksToHeadwreck();
@@ -92,13 +93,14 @@ Letter WriteQuest(MessageBase letter, std::span<const Goal> kinds) {
                       .ObservationHint = hint}};
 
   const double weight = least == most ? 2 : std::lerp(1.0, 3.0, double(quantity - least) / (most - least));
-  OfferGold(letter, generator.RollGoldRewardForFetchQuest(RoundToInt(weight * Random::Rules().Range(4, 8))));
+  OfferGold(letter,
+            LetterTerms::RollGoldRewardForFetchQuest(RoundToInt(weight * Random::Rules().Range(4, 8))));
   return std::make_shared<MessageBase>(std::move(letter));
 }
 
 }  // namespace
 
-Letter MissionGenerator::GeneratePetMission() {
+Letter GeneratePetMission() {
   const ThePlayer& player = *ThePlayer::Get();
   const auto missions =
       Database::Get()->GetMissionsUpToHeadwreck(player.GetAdvancementLevel().AdvancementLevel);
@@ -114,7 +116,7 @@ Letter MissionGenerator::GeneratePetMission() {
   }
 }
 
-Letter MissionGenerator::GenerateVevuri() {
+Letter GenerateVevuri() {
   const int phase = ThePlayer::Get()->GetSimpleStat(Counters::CurrentVevuriPhase);
   if (phase == 3) return GenerateVevuriFinish();
   const LootItemTemplate* part = RollWantedItem(phase == 1   ? RarityClass::Uncommon
@@ -136,7 +138,7 @@ Letter MissionGenerator::GenerateVevuri() {
   return std::make_shared<MessageBase>(std::move(letter));
 }
 
-Letter MissionGenerator::GenerateVevuriFinish() {
+Letter GenerateVevuriFinish() {
   const auto eggs = Database::Get()->GetEligibleEggsForDepth(LastingLauncherDistance());
   if (eggs.empty()) return nullptr;
   const LootItemTemplate& egg = *GetRandom(eggs);
@@ -151,7 +153,7 @@ Letter MissionGenerator::GenerateVevuriFinish() {
       .definers = {{.DefinerType = DefinerType::ItemRewardOnly, .ItemHint = egg, .QuantityHint = 1}}});
 }
 
-Letter MissionGenerator::GenerateVarazerod() {
+Letter GenerateVarazerod() {
   using enum RarityClass;
   const LootItemTemplate* item =
       RollWantedItem(Helpers::QuickRatioChart<RarityClass>({{30, Common}, {65, Uncommon}, {5, Rare}}));
@@ -165,11 +167,11 @@ Letter MissionGenerator::GenerateVarazerod() {
                      .AuthorHint = "Portrait_Varazerod",
                      .ActionButtonText = "Here!"};
   AskFor(letter, *item);
-  OfferGold(letter, RollGoldRewardForFetchQuest(2 * RollFetchRequestCount(*item)));
+  OfferGold(letter, LetterTerms::RollGoldRewardForFetchQuest(2 * LetterTerms::RollFetchRequestCount(*item)));
   return std::make_shared<MessageBase>(std::move(letter));
 }
 
-Letter MissionGenerator::GenerateZuridar() {
+Letter GenerateZuridar() {
   constexpr Goal Studies[] = {
       Goal::EggsHatched,          Goal::TotalPetLevels,         Goal::CombosGained,
       Goal::CommonItemsCollected, Goal::UncommonItemsCollected, Goal::RareItemsCollected};
@@ -183,7 +185,7 @@ Letter MissionGenerator::GenerateZuridar() {
       Studies);
 }
 
-Letter MissionGenerator::GenerateZazezu() {
+Letter GenerateZazezu() {
   constexpr Goal Trades[] = {Goal::BoxesOpened, Goal::SpecificBoxesOpened, Goal::ItemsCollected,
                              Goal::UpgradesPurchased, Goal::TrovesPulled};
   return WriteQuest(
@@ -195,4 +197,4 @@ Letter MissionGenerator::GenerateZazezu() {
       Trades);
 }
 
-}  // namespace omnira
+}  // namespace omnira::TaskLetters

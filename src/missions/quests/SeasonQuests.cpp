@@ -1,3 +1,5 @@
+#include "missions/quests/SeasonQuests.h"
+
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -10,7 +12,7 @@
 #include "missions/mailbox/MissionGenerator.h"
 
 // A season is dealt from one seed: a draw more or less, or a row moved, changes all quests behind it.
-namespace omnira {
+namespace omnira::SeasonQuests {
 namespace {
 
 using Kind = PerformanceMissionObservationTarget;
@@ -98,8 +100,7 @@ std::shared_ptr<MessageBase> WriteQuest(const std::string& directive, const Perf
 
 }  // namespace
 
-std::shared_ptr<MessageBase> MissionGenerator::GenerateFakeEventQuest(SeededRandom& seededRandom,
-                                                                      RarityClass questQuality) const {
+std::shared_ptr<MessageBase> GenerateFakeEventQuest(SeededRandom& seededRandom, RarityClass questQuality) {
   const Kind common = Helpers::QuickRatioChartWithSeededRandom(seededRandom, CommonChart);
   const Kind uncommon = Helpers::QuickRatioChartWithSeededRandom(seededRandom, UncommonChart);
   const Kind rare = Helpers::QuickRatioChartWithSeededRandom(seededRandom, RareChart);
@@ -109,26 +110,25 @@ std::shared_ptr<MessageBase> MissionGenerator::GenerateFakeEventQuest(SeededRand
   return GenerateFakeEventQuestWithObjective(seededRandom, questQuality, kind);
 }
 
-std::string MissionGenerator::GetGenericHintForObs(Kind obsRoll, SeededRandom& seededRandom) {
+std::string GetGenericHintForObs(Kind obsRoll, SeededRandom& seededRandom) {
   if (obsRoll < LIFETIME_OpenSpecificBoxes || obsRoll > LIFETIME_GetSpecificCombos) return "";
   const std::vector<std::string> hints = HintsFor(obsRoll);
   const int drawn = seededRandom.Next(0, int(hints.size()));
   return hints.empty() ? "" : hints[std::size_t(drawn)];
 }
 
-std::shared_ptr<MessageBase> MissionGenerator::GenerateFakeEventQuestWithObjective(SeededRandom& seededRandom,
-                                                                                   RarityClass questQuality,
-                                                                                   Kind obsRoll) const {
+std::shared_ptr<MessageBase> GenerateFakeEventQuestWithObjective(SeededRandom& seededRandom,
+                                                                 RarityClass questQuality, Kind obsRoll) {
   const std::string hint = GetGenericHintForObs(obsRoll, seededRandom);
-  const PerformanceGoal& goal = GoalOf(obsRoll);
+  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(obsRoll);
   int quantity = DrawQuantity(seededRandom, goal, questQuality);
   if (obsRoll == LIFETIME_GainSpecificItems && IsHardToFind(hint)) quantity = std::max(quantity / 2, 1);
   const int start = goal.GetCurrentStatForGoal(hint);
   return WriteQuest(goal.GetDirectiveTextForMessage(quantity, hint), goal, hint, start, start + quantity);
 }
 
-std::shared_ptr<MessageBase> MissionGenerator::GenerateLoginQuest() const {
-  return WriteQuest("Login Bonus!", GoalOf(Autocomplete), "", 1, 1);
+std::shared_ptr<MessageBase> GenerateLoginQuest() {
+  return WriteQuest("Login Bonus!", MissionGenerator::Get()->GoalOf(Autocomplete), "", 1, 1);
 }
 
-}  // namespace omnira
+}  // namespace omnira::SeasonQuests
