@@ -17,6 +17,7 @@
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/merchant/RaraGui.h"
+#include "upgrades/records/JobTemplate.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
@@ -120,6 +121,62 @@ TEST_F(MerchantTest, PricesFollowKindAndRarity) {
     EXPECT_EQ(std::pair(*prices.begin(), *prices.rbegin()), std::pair(deal.Cheapest, deal.Dearest));
     EXPECT_EQ(quantities, deal.Quantities);
   }
+}
+
+TEST_F(MerchantTest, AnEggCostsMoreTheDeeperItsHome) {
+  Open("late-game");
+  std::set<int> homes, margins;
+  for (int roll = 0; roll < 300; ++roll) {
+    const RaraOffer offer = RaraOffer::Roll({Egg, RarityClass::Uncommon}, {}).value();
+    const int home = offer.MyPotenialLootItem()->WreckHelper;
+    homes.insert(home);
+    margins.insert(offer.MyCost - home);
+  }
+  EXPECT_GT(homes.size(), 1u);
+  EXPECT_EQ(margins, (std::set{10, 11, 12, 13, 14, 15}));
+}
+
+TEST_F(MerchantTest, AnEggBringsSomebodyNewWhileThereIsSomebody) {
+  Open("late-game");
+  for (const auto& [name, pet] : Database::Get()->PetLookup)
+    ThePlayer::Get()->SafeGetPetStatus(name)->VisitTimeRemaining = name == "Cattenball" ? 0 : 99;
+  for (int roll = 0; roll < 100; ++roll) {
+    const RaraOffer offer = RaraOffer::Roll({Egg, RarityClass::Common}, {}).value();
+    const JobTemplate& job = Database::Get()->GetJobByName(offer.MyPotenialLootItem()->BlueprintProvided);
+    EXPECT_EQ(std::ranges::count(job.JobOutputParameters, "Cattenball"), 1) << job.JobFriendlyName;
+  }
+}
+
+TEST_F(MerchantTest, AFocusOutOfTwentyFiveIsARelic) {
+  Open("late-game");
+  Data().FocusInventorySlots.Remove(1);
+  int relics = 0;
+  for (int roll = 0; roll < 2000; ++roll)
+    relics += RaraOffer::Roll({Focus, RarityClass::Common}, {})->MyRarity == RarityClass::Relic;
+  EXPECT_NEAR(relics, 78, 35);
+}
+
+TEST_F(MerchantTest, WhatSheBringsGrowsWithTheGame) {
+  Open("new");
+  const auto brought = [] {
+    std::set<RaraOfferRollType> kinds;
+    for (int visit = 0; visit < 500; ++visit)
+      for (const OfferRequest& request : RaraOffer::PlanVisit()) kinds.insert(request.Kind);
+    return kinds;
+  };
+  using Kinds = std::set<RaraOfferRollType>;
+  Data().LifetimeCasts = 1;
+  Kinds kinds{LootItems, Food, Toy, UpgradeCard, PetExcelUpgrade};
+  EXPECT_EQ(brought(), kinds);
+  ThePlayer::Get()->SetSimpleStat("LIFETIME-OmnirasPerformed", 1);
+  kinds.insert(Egg);
+  EXPECT_EQ(brought(), kinds);
+  Data().UpgradeStatus.Set("Cartography", UpgradeStatus::Purchased);
+  kinds.insert(Hook);
+  EXPECT_EQ(brought(), kinds);
+  ThePlayer::Get()->SetSimpleStat(Counters::LifetimeBestIslandLevelReached, 10);
+  kinds.insert({Dust, Focus});
+  EXPECT_EQ(brought(), kinds);
 }
 
 TEST_F(MerchantTest, EveryKindIsBoughtOnceAndArrives) {

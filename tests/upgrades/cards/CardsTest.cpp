@@ -64,6 +64,18 @@ TEST_F(CardsTest, TheCollectionReachesAsFarAsThePlayerWithHeadingsOnLinesOfTheir
   EXPECT_EQ(headings().size(), 4u);
 }
 
+TEST_F(CardsTest, AnAscensionCanTakeAlongWhatLastsAndIsNoTicketDrop) {
+  Open("new");
+  Data().UpgradeStatus.Clear();
+  for (const char* owned : {"Picnic Basket", "Welcome Mat", "Tidy Nest", "Ticket Drop II", "Eggxcel"})
+    Data().UpgradeStatus.Set(owned, UpgradeStatus::Purchased);
+  Data().UpgradeStatus.Set("Toy Chest", UpgradeStatus::DiscoveredAndInUpgradeDeck);
+  std::vector<std::string> cards;
+  for (const auto& row : CardSuperscrollController::InitAscensionLifetimes())
+    if (row.SpecialIdentity.empty()) cards.push_back(row.UpgradeCardName);
+  EXPECT_EQ(cards, std::vector<std::string>{"Picnic Basket"});
+}
+
 TEST_F(CardsTest, AMerchantsCardIsBoughtForTicketsWhateverTheGold) {
   Open("cast-ten");
   const UpgradeTemplate& card = Database::Get()->GetUpgradeByName("Bubble Bath");

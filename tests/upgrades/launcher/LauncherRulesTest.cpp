@@ -5,6 +5,7 @@
 #include "upgrades/launcher/LauncherRules.h"
 #include "upgrades/records/CatapultRank.h"
 #include "upgrades/records/ExperienceBreakpoint.h"
+#include "upgrades/records/ExperienceLevel.h"
 
 namespace omnira {
 namespace {
@@ -47,6 +48,22 @@ TEST_F(LauncherRulesTest, OnlyTheFirstBreakpointGrowsOld) {
   ThePlayer::Get()->SetSimpleStat("LIFETIME-OmnirasPerformed", 1);
   EXPECT_FALSE(LauncherRules::IsNews(first));
   EXPECT_TRUE(LauncherRules::IsNews(second));
+}
+
+TEST_F(LauncherRulesTest, AHybridBonusCountsForAllThatItCanDo) {
+  const Database& database = *Database::Get();
+  const int level = Data().CurrentLauncherExperienceLevel;
+  const int speed = ThePlayer::Get()->GetAdvancementLevel().BaseReelSpeed +
+                    database.ExperienceLevelLookup.At(level)->BaseSpeed + 6;
+  const int value = database.ExperienceLevelLookup.At(level)->BaseValue +
+                    int(database.LauncherRanks.At(Data().LauncherQuality)->ValueRankedValue);
+  const int distance = LauncherRules::UncappedDistance();
+  for (const int percent : {0, 100}) {
+    Give("LauncherHybridPercent", percent);
+    EXPECT_EQ(LauncherRules::Speed(), speed * (100 + percent) / 100);
+    EXPECT_EQ(LauncherRules::BoxValuePercent(), value * (100 + percent) / 100);
+    EXPECT_NEAR(LauncherRules::UncappedDistance(), distance * (100 + percent) / 100, 1);
+  }
 }
 
 TEST_F(LauncherRulesTest, TheIslandLevelCapsTheThrow) {

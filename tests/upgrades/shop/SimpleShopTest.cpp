@@ -77,6 +77,14 @@ TEST_F(SimpleShopTest, NewCardsFlyInBeforeAnyIsDealt) {
   EXPECT_TRUE(Shop().Cards->LiveCards[1]);
 }
 
+TEST_F(SimpleShopTest, TheMoreNewCardsTheFasterTheyFlyIn) {
+  PutIntoDeck({"Firm Handshake", "Tidy Nest", "Oiled Winch", "Wider Hook", "Snack Break"},
+              DiscoveredAndPendingDeckAdd);
+  Shop().ShowYourselfYouCoward();
+  Seconds(1.19);  // 0.3 s for each would be 1.2
+  EXPECT_TRUE(Shop().Cards->Table.PendingCards.IsEmpty());
+}
+
 TEST_F(SimpleShopTest, ADoubleTapBuysOneCardAndTheOtherComesRoundAgain) {
   PutIntoDeck({"Firm Handshake", "Tidy Nest"});
   Give("GenericUpgradeCostPercent", 20);
@@ -315,6 +323,11 @@ TEST_F(SimpleShopTest, ALessonsGoldIsHandedOutOnceACast) {
   }
   ThePlayer::Get()->SetSimpleStat("LIFETIME-LessonGoldHandedOutAt", 8);
   Data().BankedGold = 10;
+  Data().timesAscended = 1;
+  Shop().ShowYourselfYouCoward();
+  EXPECT_EQ(Data().BankedGold, 10) << "who has ascended needs no lesson";
+  Shop().DoClose();
+  Data().timesAscended = 0;
   Shop().ShowYourselfYouCoward();
   EXPECT_EQ(Data().BankedGold, 4000);
 }

@@ -41,6 +41,14 @@ TEST_F(UpgradeWatcherTest, OneWriteUnlocksManyAndOnlyThoseOfTheShopPopUp) {
   EXPECT_EQ(PopUps(), 0u);
 }
 
+TEST_F(UpgradeWatcherTest, TheShopItselfShowsWhatItsExperienceBarUnlocks) {
+  Open("new");
+  UpgradeWatcher::Get()->NotifyUnlockEvent(UpgradeWatcher::ExperienceReached, 300,
+                                           UpgradeWatcher::BreakpointUpgrade);
+  EXPECT_EQ(StatusOf("Comfier Doormat"), DiscoveredAndPendingDeckAdd);
+  EXPECT_EQ(PopUps(), 0u);
+}
+
 // The second cast of a later run passes ten biomes in a few seconds.
 TEST_F(UpgradeWatcherTest, AfterAFewPopUpsOneSpeaksForTheRestAndTheyEndWithTheCast) {
   Open("new");
