@@ -12,6 +12,7 @@
 #include "scenes/ReadyStates.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/screens/qzCanvasManager.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

@@ -1,12 +1,14 @@
 #include <benchmark/benchmark.h>
 #include <string>
 
+#include "columns/records/LootItemTemplate.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/definitions/Database.h"
 #include "shell/clock/EventPublisher.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/UpgradeStatus.h"
 

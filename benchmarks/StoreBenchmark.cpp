@@ -5,9 +5,11 @@
 #include <string>
 #include <vector>
 
+#include "columns/records/LootItemTemplate.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "engine/store/OrderedMap.h"
+#include "state/records/Counters.h"
 
 namespace engine {
 

@@ -5,6 +5,7 @@
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/collection/CardCollectionGui.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 
 namespace omnira {

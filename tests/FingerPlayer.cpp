@@ -13,6 +13,7 @@
 #include "engine/ui/ScrollView.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
+#include "missions/records/MessageBase.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"

@@ -15,6 +15,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

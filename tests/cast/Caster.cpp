@@ -9,6 +9,7 @@
 #include "cast/launch/FourthReeler.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/meter/ColumnObserver.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Pointer.h"

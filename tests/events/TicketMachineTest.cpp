@@ -9,6 +9,7 @@
 #include "foundation/Texts.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/qzInputModule.h"
+#include "state/records/Buff.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {

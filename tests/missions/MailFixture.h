@@ -11,6 +11,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "pets/records/PetStatus.h"
 
 namespace omnira {
 

@@ -7,6 +7,7 @@
 #include "prestige/PrestigeFixture.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "state/records/Filler.h"
+#include "state/records/PlayerRecords.h"
 
 namespace omnira {
 namespace {

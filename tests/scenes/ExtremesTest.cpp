@@ -25,11 +25,14 @@
 #include "missions/mailbox/VisitorLetters.h"
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/care/RequirementDisplay.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/outfits/OutfitterUI.h"
+#include "pets/records/AffinityLevel.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/reset/OmniraGui.h"
@@ -41,6 +44,7 @@
 #include "upgrades/collection/CardCollectionGui.h"
 #include "upgrades/launcher/ExperienceUpgradeNotification.h"
 #include "upgrades/records/ExperienceBreakpoint.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

@@ -3,7 +3,12 @@
 #include <algorithm>
 
 #include "missions/records/MessageBase.h"
+#include "pets/records/FurnitureStatus.h"
+#include "pets/records/PetStatus.h"
+#include "pets/records/PetTeamTemplate.h"
+#include "prestige/records/CheevoTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

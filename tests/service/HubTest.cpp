@@ -5,6 +5,7 @@
 #include "engine/ui/Layouts.h"
 #include "foundation/Configuration.h"
 #include "foundation/Texts.h"
+#include "missions/records/MessageBase.h"
 #include "service/ProfileViewGui.h"
 #include "service/ProfileViewLine.h"
 #include "service/SettingsGui.h"

@@ -6,9 +6,11 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "service/ProfileViewGui.h"
 #include "service/quiz/BonusNames.h"
 #include "service/quiz/QuizUI.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

@@ -12,12 +12,14 @@
 #include "foundation/definitions/Database.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/input/DoubleTapShield.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/merchant/RaraGui.h"
 #include "upgrades/records/JobTemplate.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

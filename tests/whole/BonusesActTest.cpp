@@ -12,6 +12,7 @@
 #include "pets/droppers/Generator.h"
 #include "pets/eggs/Hatching.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/PetAction.h"
 #include "pets/records/PetStatus.h"
 #include "pets/teams/Favourites.h"
 #include "pets/treehouse/Construction.h"

@@ -4,11 +4,16 @@
 
 #include "engine/scene/Scenes.h"
 #include "events/season/shop/JingleShoppe.h"
+#include "focus/records/FocusItem.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/PetStatus.h"
+#include "pets/records/PetTeamTemplate.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "pets/treehouse/LiveDropper.h"
 #include "prestige/ascension/AscensionGui.h"
+#include "prestige/records/CheevoTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

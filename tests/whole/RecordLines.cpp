@@ -4,6 +4,7 @@
 #include <type_traits>
 
 #include "engine/store/Record.h"
+#include "state/records/PlayerRecords.h"
 
 namespace omnira {
 namespace {

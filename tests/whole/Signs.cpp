@@ -5,6 +5,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "pets/island/CreatureIslandActor.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"

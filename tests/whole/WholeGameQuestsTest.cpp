@@ -7,6 +7,8 @@
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/mailbox/TaskLetters.h"
+#include "missions/records/EventQuestDefinition.h"
+#include "missions/records/MessageBase.h"
 
 namespace omnira {
 namespace {

@@ -3,7 +3,10 @@
 #include <cmath>
 
 #include "cast/catch/CritTier.h"
+#include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "foundation/Helpers.h"
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"

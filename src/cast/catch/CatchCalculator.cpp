@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/scene/Log.h"
 #include "foundation/Collections.h"
 #include "foundation/Rolls.h"
@@ -11,6 +15,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/shop/UpgradeWatcher.h"

@@ -9,13 +9,13 @@
 
 #include "cast/catch/ActivePullable.h"
 #include "cast/records/HintedCatch.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/scene/Manager.h"
 #include "foundation/Prelude.h"
-#include "state/records/Buff.h"
 
 namespace omnira {
 
+struct Buff;
+struct ColumnOccupant;
 struct FragmentCollectionTemplate;
 struct LootItemTemplate;
 struct PullableTemplate;

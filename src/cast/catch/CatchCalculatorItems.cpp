@@ -2,7 +2,11 @@
 
 #include "cast/catch/CatchCalculator.h"
 #include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/ReportCard.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "focus/idol/LeagueMechanicManager.h"
@@ -12,11 +16,14 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/FurnitureStatus.h"
+#include "pets/records/PetStatus.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/JobTemplate.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

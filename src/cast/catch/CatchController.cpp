@@ -6,7 +6,9 @@
 #include "cast/catch/CatchCalculator.h"
 #include "cast/launch/CastButton.h"
 #include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
 #include "columns/combos/CombinedLootDisplay.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
@@ -22,6 +24,7 @@
 #include "shell/juice/CameraController.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 

@@ -6,12 +6,13 @@
 
 #include "cast/catch/ActivePullable.h"
 #include "cast/records/HintedCatch.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Manager.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
+
+struct ColumnOccupant;
 
 // Shows what a cast brought home, box by box, until the last one is finished.
 class CatchController final : public Manager<CatchController> {

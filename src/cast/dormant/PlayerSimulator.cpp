@@ -4,6 +4,7 @@
 
 #include "cast/catch/CatchCalculator.h"
 #include "columns/records/WreckTemplate.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "foundation/definitions/Database.h"
 
 namespace omnira {

@@ -10,6 +10,7 @@
 #include "cast/launch/FourthReeler.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/meter/ColumnObserver.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/ReportCard.h"
 #include "columns/wrecks/WreckColumn.h"
 #include "columns/wrecks/WreckColumnProvider.h"

@@ -10,6 +10,7 @@
 #include "columns/meter/SonarEffect.h"
 #include "columns/meter/WaiterController.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "focus/records/TreasureMap.h"
 #include "missions/dormant/MasterQuestTracker.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"

@@ -4,10 +4,12 @@
 #include <functional>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/CopyLooks.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
+#include "focus/records/TreasureMap.h"
 #include "foundation/Colors.h"
 #include "foundation/definitions/Database.h"
 #include "shell/clock/OverchargeController.h"

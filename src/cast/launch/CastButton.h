@@ -10,10 +10,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
 #include "engine/world/Particles.h"
-#include "focus/records/TreasureMap.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
+
+struct TreasureMap;
 
 // The button that casts, with the hook or treasure map that the next cast uses.
 class CastButton final : public Manager<CastButton> {

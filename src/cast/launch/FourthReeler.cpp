@@ -31,6 +31,7 @@
 #include "shell/juice/Shaker.h"
 #include "shell/start/GameCoordinator.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"

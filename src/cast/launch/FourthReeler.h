@@ -18,12 +18,13 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
-#include "focus/records/TreasureMap.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
 class WreckColumn;
+struct ColumnOccupant;
+struct TreasureMap;
 
 enum class FourthReelerPhase : int {
   Idle = 0,

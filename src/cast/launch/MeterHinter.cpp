@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "columns/records/WreckTemplate.h"
 #include "foundation/Colors.h"
 #include "foundation/definitions/Database.h"
 

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "columns/records/WreckTemplate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
+
+struct WreckTemplate;
 
 // The grades of the ticks on the depth meter, from the rarest to the commonest.
 enum class MeterHintType : int {

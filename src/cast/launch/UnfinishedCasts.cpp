@@ -6,6 +6,7 @@
 #include "cast/catch/CatchController.h"
 #include "cast/launch/FourthReeler.h"
 #include "engine/store/DeepCopy.h"
+#include "focus/records/TreasureMap.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/input/InputManager.h"

@@ -1,5 +1,7 @@
 #include "cast/records/AugmentedPullableTemplate.h"
 
+#include "cast/records/PullableTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "engine/store/OrderedMap.h"
 #include "foundation/definitions/Database.h"
 #include "state/stats/BattlefieldFilter.h"

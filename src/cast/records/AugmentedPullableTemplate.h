@@ -1,10 +1,11 @@
 #pragma once
 
-#include "cast/records/PullableTemplate.h"
-#include "columns/records/LootItemTemplate.h"
 #include "foundation/RollChart.h"
 
 namespace omnira {
+
+struct LootItemTemplate;
+struct PullableTemplate;
 
 // A box type with the chart of what can be inside.
 struct AugmentedPullableTemplate {

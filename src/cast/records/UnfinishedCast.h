@@ -4,13 +4,15 @@
 #include <string>
 #include <vector>
 
-#include "columns/records/WaiterDefinition.h"
 #include "engine/store/OrderedMap.h"
-#include "focus/records/TreasureMap.h"
 #include "foundation/Prelude.h"
 #include "state/records/Buff.h"
 
 namespace omnira {
+
+struct ColumnOccupant;
+struct TreasureMap;
+struct WaiterDefinition;
 
 enum class CastStage : int {
   FlyingOut = 0,   // with nothing hooked it was never thrown

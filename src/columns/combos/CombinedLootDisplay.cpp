@@ -64,7 +64,7 @@ PendingGains::Gain PromiseValueOf(const ComboGroupDisplay& row) {
   return PendingGains::Get()->Promise(
       {.Kind = type == ComboTemplate::LumpSum ? GainKind::Gold : GainKind::Accumulator,
        .Amount = row.GetTemplateValue(),
-       .Type = type});
+       .Type = int(type)});
 }
 
 // Percentages for good come before gold.

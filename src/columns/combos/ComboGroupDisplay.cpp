@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "columns/records/LootItemTemplate.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Rectangle.h"

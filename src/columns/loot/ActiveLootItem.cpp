@@ -31,10 +31,12 @@
 #include "shell/screens/Floating.h"
 #include "shell/screens/ScreenPlaces.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/cards/CardRules.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/ShopController.h"
 

@@ -2,8 +2,10 @@
 
 #include "cast/catch/ActivePullable.h"
 #include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "columns/wrecks/ReportCard.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"

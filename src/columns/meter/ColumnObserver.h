@@ -11,13 +11,15 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
-#include "focus/records/TreasureMap.h"
 #include "foundation/Prelude.h"
 #include "shell/widgets/WidgetPool.h"
 
 namespace omnira {
 
 class WaiterDisplay;
+struct ColumnOccupant;
+struct TreasureMap;
+struct WreckTemplate;
 
 // The depth meter beside a cast: a window of depths that goes down with the hook, with the column's nodes as
 // blocks, and ticks to read them by.

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -13,6 +12,8 @@
 #include "foundation/Prelude.h"
 
 namespace omnira {
+
+struct ColumnOccupant;
 
 // A node of the column as a block on the depth meter. It is lent to one node after another, and free while it
 // is inactive.

@@ -2,6 +2,9 @@
 
 #include <stdexcept>
 
+#include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/Log.h"
 #include "engine/store/OrderedMap.h"
 #include "foundation/definitions/Database.h"

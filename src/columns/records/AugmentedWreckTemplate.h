@@ -1,10 +1,11 @@
 #pragma once
 
-#include "cast/records/AugmentedPullableTemplate.h"
-#include "columns/records/WreckTemplate.h"
 #include "foundation/RollChart.h"
 
 namespace omnira {
+
+struct AugmentedPullableTemplate;
+struct WreckTemplate;
 
 // A wreck with the charts of the boxes that it yields.
 struct AugmentedWreckTemplate {

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "columns/records/LootItemTemplate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
+
+struct LootItemTemplate;
 
 // The icon of one item in the combo batch.
 class CombinatorLootItem final : public Component {

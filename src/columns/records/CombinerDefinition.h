@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "columns/records/LootItemTemplate.h"
-
 namespace omnira {
+
+struct LootItemTemplate;
 
 // The items that went into the combo batch in progress.
 struct CombinerDefinition {

@@ -5,6 +5,8 @@
 #include <stdexcept>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
@@ -94,12 +96,12 @@ double ComboTemplate::GetEffectValue() const {
   const int level = home->BaseWreck->WreckID + filter.AdvancedFilterBoxLevel(home->BaseWreck->WreckName);
   const float growth = std::pow(1.12f, static_cast<float>(level));
   const double percent =
-      EffectKinds[ComboType].BaseFactor * growth * elementMultiplier() * rarityMultiplier() * 1.3f + 1;
+      EffectKinds[int(ComboType)].BaseFactor * growth * elementMultiplier() * rarityMultiplier() * 1.3f + 1;
   return filter.AdvancedFilterComboEfficacy(ComboIdentityTags.front(), percent);
 }
 
 std::string ComboTemplate::GetEffectText() const {
-  const std::string prefix(EffectKinds[ComboType].Prefix);
+  const std::string prefix(EffectKinds[int(ComboType)].Prefix);
   if (ComboType == LumpSum) return prefix + Helpers::StringFormatBigNumber(GetEffectValue());
   return prefix + PlainText(RoundToPlaces(GetEffectValue(), 1)) + "%</style>";
 }

@@ -3,16 +3,19 @@
 #include <string>
 #include <vector>
 
-#include "columns/records/LootItemTemplate.h"
 #include "foundation/RarityClass.h"
 
 namespace omnira {
 
 struct AugmentedWreckTemplate;
+struct LootItemTemplate;
+
+enum class ComboEffectType : int { LumpSum = 0, ItemValue = 1, TouchPower = 2, BuildSpeed = 3 };
 
 // A recipe of up to three items. It pays gold, or raises one of the player's accumulators for good.
 struct ComboTemplate {
-  enum ComboEffectType : int { LumpSum = 0, ItemValue = 1, TouchPower = 2, BuildSpeed = 3 };
+  using ComboEffectType = omnira::ComboEffectType;
+  using enum omnira::ComboEffectType;
 
   int ComboID = 0;  // below 10001: triples are numbered from there
   std::string ComboName;

@@ -5,6 +5,7 @@
 
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/WaiterDefinition.h"
+#include "columns/records/WreckTemplate.h"
 #include "columns/wrecks/WreckController.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"

@@ -4,6 +4,7 @@
 
 #include "columns/loot/Coinsplosion.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/Random.h"
 #include "engine/ui/CanvasGroup.h"
 #include "events/tickets/OverlayMachineAnimator.h"

@@ -8,9 +8,12 @@
 
 #include "columns/meter/WaiterController.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
+#include "focus/records/TreasureMap.h"
 #include "foundation/Biomes.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"

@@ -3,13 +3,14 @@
 #include <memory>
 #include <vector>
 
-#include "columns/records/WaiterDefinition.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/scene/Component.h"
-#include "focus/records/TreasureMap.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
+
+struct ColumnOccupant;
+struct TreasureMap;
+struct WaiterDefinition;
 
 // What a hook can meet on its way down: wrecks, and nodes that help. The main column grows and ages with
 // every cast; that of a treasure map holds what the map holds.

@@ -1,5 +1,6 @@
 #include "columns/wrecks/WreckController.h"
 
+#include "columns/records/WreckTemplate.h"
 #include "foundation/Numbers.h"
 #include "foundation/RollChart.h"
 #include "foundation/definitions/Database.h"

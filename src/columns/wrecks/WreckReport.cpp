@@ -5,10 +5,14 @@
 #include <limits>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/ComboTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"

@@ -31,8 +31,11 @@ struct AnyVisitor {
   template <class Field>
   void operator()(const char*, Field&&) const {}
 };
+// A record that is only declared would pass for something else: whoever asks includes its header.
 template <class T>
-concept Record = requires(T& record) { T::Fields(record, AnyVisitor{}); };
+inline constexpr bool IsDefined = sizeof(T) > 0;
+template <class T>
+concept Record = IsDefined<T> && requires(T& record) { T::Fields(record, AnyVisitor{}); };
 
 // In `Fields`, for a text, list or map that is written as null while it is empty.
 template <class Visit, class Field>

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "columns/records/LootItemTemplate.h"
 #include "focus/idol/FocusGenerator.h"
 #include "focus/idol/FocusInventory.h"
 #include "foundation/Numbers.h"

@@ -8,8 +8,10 @@
 #include "foundation/SeededRandom.h"
 #include "foundation/Texts.h"
 #include "missions/mailbox/MessageController.h"
+#include "missions/records/MessageBase.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

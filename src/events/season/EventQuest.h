@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "missions/records/EventQuestDefinition.h"
+#include "missions/records/PerformanceMissionObservationTarget.h"
 
 namespace omnira {
 

@@ -4,6 +4,7 @@
 #include "events/season/QuestSlots.h"
 #include "events/season/pass/EventBattlepassGui.h"
 #include "foundation/Collections.h"
+#include "missions/records/MessageBase.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Log.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {

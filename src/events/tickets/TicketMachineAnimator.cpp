@@ -14,6 +14,7 @@
 #include "shell/juice/SimpleSwell.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/Stat.h"
 #include "upgrades/collection/CardCollectionGui.h"
 #include "upgrades/merchant/RaraGui.h"

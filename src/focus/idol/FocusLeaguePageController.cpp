@@ -23,6 +23,7 @@
 #include "shell/juice/Shaker.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 
 namespace omnira {
 namespace {

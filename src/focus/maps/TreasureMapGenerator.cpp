@@ -4,6 +4,7 @@
 
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/WreckTemplate.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckController.h"
 #include "engine/scene/Log.h"
 #include "foundation/Collections.h"
@@ -13,6 +14,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 

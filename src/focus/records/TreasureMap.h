@@ -5,13 +5,13 @@
 #include <utility>
 #include <vector>
 
-#include "columns/wrecks/ColumnOccupant.h"
 #include "foundation/RarityClass.h"
 
 namespace omnira {
 
 struct AugmentedPullableTemplate;
 struct AugmentedWreckTemplate;
+struct ColumnOccupant;
 template <class T>
 class RollChart;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/wrecks/WreckController.h"
 #include "engine/scene/Log.h"

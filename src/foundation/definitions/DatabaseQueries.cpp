@@ -3,9 +3,12 @@
 #include <iterator>
 #include <stdexcept>
 
+#include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/ComboTemplate.h"
 #include "columns/records/FragmentCollectionTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/Log.h"
 #include "focus/records/FocusItem.h"
 #include "foundation/Biomes.h"
@@ -26,6 +29,7 @@
 #include "state/stats/Stat.h"
 #include "upgrades/records/ExperienceBreakpoint.h"
 #include "upgrades/records/ExperienceLevel.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

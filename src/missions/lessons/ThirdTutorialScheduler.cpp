@@ -17,6 +17,7 @@
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
+#include "pets/records/PetStatus.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvasManager.h"

@@ -13,6 +13,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/Lessons.h"
+#include "missions/records/MessageBase.h"
 #include "pets/records/IslandElement.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/dialogs/YesNoBox.h"
@@ -82,7 +83,7 @@ constexpr const char* ComboGains[] = {
 TutorialMessage ComboPage(const ComboTemplate& combo) {
   return {"<size=75%>\n<smallcaps><font=TitilliumWeb-Regular SDF>" + combo.ComboName +
           "</font></smallcaps>     <font=qzBorder>" + combo.GetEffectText() + "</style></font>\n\n" +
-          ComboGains[combo.ComboType] + "</size>"};
+          ComboGains[int(combo.ComboType)] + "</size>"};
 }
 
 // From top to bottom. The first row holds the single items.

@@ -1,8 +1,10 @@
 #include "missions/mailbox/ItemDefinerPair.h"
 
+#include "columns/records/LootItemTemplate.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Decoration.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {

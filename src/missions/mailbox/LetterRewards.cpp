@@ -5,6 +5,7 @@
 
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
+#include "missions/records/MessageBase.h"
 #include "pets/island/IslandManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"

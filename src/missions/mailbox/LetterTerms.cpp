@@ -2,7 +2,9 @@
 
 #include <stdexcept>
 
+#include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"

@@ -14,12 +14,17 @@
 #include "missions/mailbox/ReravLetters.h"
 #include "missions/mailbox/VisitorLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MessageBase.h"
+#include "pets/island/IslandManager.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/AttractorData.h"
+#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "columns/loot/Coinsplosion.h"
+#include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
@@ -14,6 +15,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/quests/ActiveQuestDisplay.h"
+#include "missions/records/MessageBase.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/reset/OmniraGui.h"

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "cast/records/AugmentedPullableTemplate.h"
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
 #include "events/ads/AdManager.h"
 #include "foundation/Decoration.h"
@@ -12,6 +15,7 @@
 #include "missions/mailbox/ReravLetters.h"
 #include "missions/mailbox/TaskLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "missions/records/MotdGrant.h"
 #include "pets/island/IslandManager.h"
 #include "state/player/ThePlayer.h"

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <span>
 
+#include "columns/records/LootItemTemplate.h"
 #include "columns/records/WreckTemplate.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/Collections.h"
@@ -13,6 +14,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/LetterTerms.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetFetchMissionTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"

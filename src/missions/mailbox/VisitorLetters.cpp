@@ -17,6 +17,7 @@
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/AttractorData.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/JobTemplate.h"
 

@@ -4,9 +4,11 @@
 
 #include "engine/tween/Tween.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "shell/juice/Entrances.h"
 #include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {

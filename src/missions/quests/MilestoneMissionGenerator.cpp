@@ -2,6 +2,7 @@
 
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 

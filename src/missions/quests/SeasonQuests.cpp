@@ -5,11 +5,13 @@
 #include <vector>
 
 #include "columns/records/ComboTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "columns/records/WreckTemplate.h"
 #include "foundation/Rolls.h"
 #include "foundation/SeededRandom.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/MessageBase.h"
 
 // A season is dealt from one seed: a draw more or less, or a row moved, changes all quests behind it.
 namespace omnira::SeasonQuests {

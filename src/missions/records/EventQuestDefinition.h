@@ -4,23 +4,13 @@
 #include <optional>
 
 #include "foundation/RarityClass.h"
-#include "missions/records/MessageBase.h"
+#include "missions/records/QuestPointer.h"
 
 namespace omnira {
 
+struct MessageBase;
+
 enum class EventQuestStatus : int { Unstarted = 0, Completed = 1, InProgress = 2, Backgrounded = 3 };
-
-// Where a quest stands: the day, and its place in the day's list.
-struct QuestPointer {
-  int Day = 0;
-  int Index = 0;
-
-  template <class Self, class Visit>
-  static void Fields(Self& self, Visit&& visit) {
-    visit("Item1", self.Day);
-    visit("Item2", self.Index);
-  }
-};
 
 // A quest of the season, found by its day and its place in that day's list.
 struct EventQuestDefinition {

@@ -12,6 +12,7 @@
 #include "shell/clock/TimedEventController.h"
 #include "shell/juice/Flasher.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

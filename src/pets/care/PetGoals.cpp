@@ -6,6 +6,7 @@
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/ComboTemplate.h"
 #include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/Log.h"
 #include "foundation/Decoration.h"
 #include "foundation/Helpers.h"

@@ -12,6 +12,7 @@
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 
 namespace omnira::PetTexts {

@@ -5,6 +5,7 @@
 #include "engine/scene/Time.h"
 #include "foundation/definitions/Database.h"
 #include "pets/care/PetInspectionGui.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/input/FingerTappable.h"
 #include "state/player/ThePlayer.h"

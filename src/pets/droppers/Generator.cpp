@@ -6,6 +6,9 @@
 #include <utility>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
+#include "foundation/RarityClass.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/care/PetCare.h"

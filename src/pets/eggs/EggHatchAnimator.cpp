@@ -20,6 +20,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "pets/eggs/Hatching.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/EggOnShow.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/input/FingerTappable.h"

@@ -21,6 +21,7 @@
 #include "pets/island/IslandOrder.h"
 #include "pets/island/NeoHardpoint.h"
 #include "pets/island/PetAnimationBuddy.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/input/FingerTappable.h"
 #include "state/player/ThePlayer.h"

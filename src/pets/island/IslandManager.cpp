@@ -18,6 +18,7 @@
 #include "pets/island/HardpointManager.h"
 #include "pets/island/TheTree.h"
 #include "pets/records/IslandElement.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "pets/treehouse/TreehouseManager.h"
 #include "shell/clock/EventPublisher.h"

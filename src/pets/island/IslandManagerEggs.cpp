@@ -4,6 +4,7 @@
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "upgrades/records/JobTemplate.h"

@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "upgrades/records/UpgradeTemplate.h"
-
 namespace omnira {
 
 // A permanent bonus that the island's pets build with their love.

@@ -8,6 +8,7 @@
 #include "pets/droppers/Generator.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "foundation/Decoration.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
@@ -11,6 +12,7 @@
 #include "pets/records/PetStatus.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 

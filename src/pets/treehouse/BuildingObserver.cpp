@@ -10,6 +10,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/records/Lessons.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/FurnitureStatus.h"
 #include "pets/treehouse/Construction.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "shell/dialogs/Notices.h"

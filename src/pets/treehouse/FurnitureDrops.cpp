@@ -3,6 +3,8 @@
 #include <utility>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/Log.h"
 #include "focus/maps/SingularMapSelector.h"
 #include "foundation/Collections.h"
@@ -21,6 +23,7 @@
 #include "pets/treehouse/TreehouseManager.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {

@@ -11,6 +11,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/records/Lessons.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/FurnitureStatus.h"
 #include "pets/treehouse/Construction.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/juice/Entrances.h"

@@ -6,6 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "foundation/Colors.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/FurnitureStatus.h"
 #include "pets/treehouse/Construction.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "shell/juice/Jukebox.h"

@@ -12,6 +12,7 @@
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "shell/clock/EventPublisher.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

@@ -13,10 +13,12 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/Grants.h"
+#include "pets/records/PetStatus.h"
 #include "prestige/records/OmniraCardTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira::NewLifetime {

@@ -5,6 +5,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Rolls.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/records/PetStatus.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"

@@ -10,6 +10,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "prestige/fight/FightbarIntermediate.h"
 #include "prestige/fight/FightbarPabJumper.h"
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "columns/records/LootItemTemplate.h"
 #include "engine/tween/Tween.h"
 #include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
@@ -16,6 +17,7 @@
 #include "shell/screens/Bossman.h"
 #include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {

@@ -12,6 +12,7 @@
 #include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 

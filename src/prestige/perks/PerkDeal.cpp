@@ -4,6 +4,7 @@
 
 #include "foundation/Collections.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 

@@ -6,6 +6,7 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "state/player/ThePlayer.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

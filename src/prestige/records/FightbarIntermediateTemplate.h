@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "state/records/Buff.h"
-
 namespace omnira {
 
 enum class IntermediateRewardType : int { Gold = 1, Tickets = 2, Enchantment = 3, Items = 4, Buff = 5 };

@@ -19,8 +19,10 @@
 #include "shell/start/Markers.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/Stat.h"
 #include "upgrades/cards/ShopOptionPanel.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

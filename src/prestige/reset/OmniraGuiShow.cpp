@@ -11,6 +11,7 @@
 #include "foundation/Texts.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/island/PetView.h"
+#include "pets/records/PetStatus.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/juice/Entrances.h"

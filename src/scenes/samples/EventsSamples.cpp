@@ -4,6 +4,7 @@
 #include "events/season/pass/EventBattlepassGui.h"
 #include "events/season/shop/EventShopGui.h"
 #include "events/season/shop/JingleShoppe.h"
+#include "missions/records/EventQuestDefinition.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"

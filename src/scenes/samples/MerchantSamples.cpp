@@ -3,6 +3,7 @@
 #include "events/tickets/OverlayMachineAnimator.h"
 #include "events/tickets/TicketMachineAnimator.h"
 #include "foundation/definitions/Database.h"
+#include "pets/records/PetStatus.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "service/ProfileViewGui.h"
 #include "shell/input/qzInputModule.h"
@@ -10,6 +11,7 @@
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/merchant/RaraGui.h"
 #include "upgrades/merchant/RaraSlot.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

@@ -7,6 +7,7 @@
 #include "missions/mailbox/TaskLetters.h"
 #include "missions/mailbox/VisitorLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "missions/records/MotdGrant.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "state/player/ThePlayer.h"

@@ -1,5 +1,6 @@
 #include "foundation/definitions/Database.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/FurnitureStatus.h"
 #include "pets/treehouse/Construction.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "scenes/samples/ScreenSamples.h"

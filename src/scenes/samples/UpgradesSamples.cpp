@@ -5,6 +5,7 @@
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/collection/CardCollectionGui.h"
 #include "upgrades/enchantments/TechnologyGui.h"
+#include "upgrades/records/ActiveJob.h"
 #include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {

@@ -9,6 +9,7 @@
 #include "foundation/definitions/Database.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

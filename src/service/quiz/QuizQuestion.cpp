@@ -11,6 +11,7 @@
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "service/quiz/BonusNames.h"
 #include "shell/clock/TimedEventController.h"

@@ -10,11 +10,11 @@
 #include "engine/store/OrderedMap.h"
 #include "foundation/Prelude.h"
 #include "shell/clock/StringEvents.h"
-#include "state/records/TimedEvent.h"
 #include "upgrades/records/UpgradeCategory.h"
 
 namespace omnira {
 
+struct TimedEvent;
 struct UpgradeTemplate;
 
 // Tells everybody what happened, so that rooms can react without knowing each other:

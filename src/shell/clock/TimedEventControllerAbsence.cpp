@@ -8,6 +8,7 @@
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "prestige/ascension/AscensionGui.h"
 #include "prestige/levels/PrestigeButton.h"

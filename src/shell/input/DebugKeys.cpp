@@ -20,6 +20,8 @@
 #include "missions/mailbox/TaskLetters.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/FurnitureStatus.h"
+#include "pets/records/PetStatus.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/dialogs/GenericCentralNotification.h"

@@ -7,6 +7,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"

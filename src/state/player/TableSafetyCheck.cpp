@@ -3,12 +3,23 @@
 #include <limits>
 #include <type_traits>
 
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WaiterDefinition.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/scene/Log.h"
+#include "focus/records/FocusItem.h"
+#include "focus/records/TreasureMap.h"
 #include "foundation/definitions/Database.h"
 #include "missions/quests/PerformanceGoal.h"
+#include "missions/records/MessageBase.h"
+#include "pets/records/AffinityLevel.h"
+#include "pets/records/FurnitureStatus.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
+#include "state/records/OwedGain.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

@@ -8,6 +8,8 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/FurnitureStatus.h"
+#include "pets/records/PetStatus.h"
 #include "shell/start/Markers.h"
 #include "state/saves/OldNames.h"
 #include "state/saves/SaveGameManager.h"

@@ -5,15 +5,10 @@
 #include <string_view>
 #include <vector>
 
-#include "columns/records/ComboTemplate.h"
 #include "engine/scene/Manager.h"
 #include "foundation/CurrencyType.h"
 #include "foundation/Prelude.h"
-#include "pets/records/CatalogTreeItemDefinition.h"
-#include "pets/records/PetAction.h"
-#include "state/records/Counters.h"
 #include "state/records/PlayerData.h"
-#include "upgrades/records/SUFFlavour.h"
 
 namespace omnira {
 
@@ -21,6 +16,7 @@ class ActiveLootItem;
 class NeoHardpoint;
 struct AdvancementLevelTemplate;
 struct BuildingTemplate;
+struct ComboTemplate;
 struct LootItemTemplate;
 struct MapNode;
 struct OmniraCardTemplate;
@@ -28,6 +24,10 @@ struct OutfitDefinition;
 struct PetTemplate;
 struct StattacoDefinition;
 struct UpgradeTemplate;
+enum class ComboEffectType : int;
+enum class PetAction : int;
+enum class SUFFlavour : int;
+enum class TreePickerUnlockState : int;
 
 // The one who plays. Owns the live record, and is kept across scene loads.
 //
@@ -85,9 +85,9 @@ class ThePlayer : public Manager<ThePlayer> {
   int RegisterLifetimeStringStat(std::string_view name, std::string_view value) {
     return RegisterStringStat(name, value);
   }
-  int GetOmniras() const { return GetSimpleStat(Counters::LifetimeOmnirasPerformed); }
-  int GetBestIslandLevelReached() const { return GetSimpleStat(Counters::LifetimeBestIslandLevelReached); }
-  int GetExcelPetCount() const { return GetSimpleStat(Counters::LifetimeExcelPetCount); }
+  int GetOmniras() const;
+  int GetBestIslandLevelReached() const;
+  int GetExcelPetCount() const;
 
   void IncrementLifetimeCasts(int amount);  // saves
   void AddActiveTime(float step);
@@ -176,7 +176,7 @@ class ThePlayer : public Manager<ThePlayer> {
   int GetComboCount(std::string_view comboName) const;
   void ReceiveCombiner();
   // The percentages that combos add up, each with its buff.
-  void RegisterAccumulator(ComboTemplate::ComboEffectType type, double value);
+  void RegisterAccumulator(ComboEffectType type, double value);
   void SyncAccumulators();
 
   // The ticket machine.

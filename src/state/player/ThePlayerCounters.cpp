@@ -98,6 +98,18 @@ int ThePlayer::RegisterStringStat(std::string_view name, std::string_view value)
   return count;
 }
 
+int ThePlayer::GetOmniras() const {
+  return GetSimpleStat(Counters::LifetimeOmnirasPerformed);
+}
+
+int ThePlayer::GetBestIslandLevelReached() const {
+  return GetSimpleStat(Counters::LifetimeBestIslandLevelReached);
+}
+
+int ThePlayer::GetExcelPetCount() const {
+  return GetSimpleStat(Counters::LifetimeExcelPetCount);
+}
+
 void ThePlayer::AddBankedGold(double amount, bool suppressEvent) {
   if (!(amount >= 0) || std::isinf(amount)) {
     Log::Error("I've been asked to add a negative amount of gold so I'm ignoring it");

@@ -3,6 +3,8 @@
 
 #include "foundation/definitions/Database.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/CatalogTreeItemDefinition.h"
+#include "pets/records/FurnitureStatus.h"
 #include "state/player/ThePlayer.h"
 
 // The furniture of the treehouse. The first level of a group has the group's number, and each further level

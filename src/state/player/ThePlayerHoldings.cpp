@@ -11,6 +11,7 @@
 #include "shell/clock/OverchargeController.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 // What the player has collected.

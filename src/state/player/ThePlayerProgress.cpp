@@ -10,6 +10,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "upgrades/records/TechIndex.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 

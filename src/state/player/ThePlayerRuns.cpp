@@ -2,14 +2,20 @@
 #include <utility>
 
 #include "columns/records/StattacoDefinition.h"
+#include "focus/records/FocusItem.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/Grants.h"
+#include "pets/records/EggOnShow.h"
+#include "pets/records/HardpointDefinition.h"
+#include "pets/records/PetStatus.h"
 #include "state/player/FindOwned.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 // How a run begins: the first one, and those after an Omnira reset.

@@ -1,7 +1,9 @@
 #include "state/records/PlayerData.h"
 
 #include "engine/store/DeepCopy.h"
+#include "engine/store/Json.h"
 #include "foundation/Guid.h"
+#include "state/records/PlayerRecords.h"
 
 namespace omnira {
 
@@ -28,3 +30,6 @@ void PlayerData::DoNonDeserializedConstruct() {
 }
 
 }  // namespace omnira
+
+template std::string engine::ToJson(const omnira::PlayerData&);
+template void engine::ReadJson(std::string_view, omnira::PlayerData&);

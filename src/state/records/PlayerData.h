@@ -3,38 +3,41 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "cast/records/HintedCatch.h"
 #include "cast/records/UnfinishedCast.h"
 #include "columns/records/CombinerDefinition.h"
-#include "columns/records/WaiterDefinition.h"
 #include "engine/store/OrderedMap.h"
 #include "engine/store/Record.h"
-#include "focus/records/FocusItem.h"
 #include "focus/records/TargetAreaTemplate.h"
-#include "focus/records/TreasureMap.h"
 #include "foundation/DateTime.h"
 #include "foundation/Prelude.h"
-#include "missions/records/EventQuestDefinition.h"
-#include "missions/records/MessageBase.h"
 #include "missions/records/MessageIdentity.h"
-#include "pets/records/EggOnShow.h"
-#include "pets/records/FurnitureStatus.h"
+#include "missions/records/QuestPointer.h"
 #include "pets/records/HabitatType.h"
-#include "pets/records/HardpointDefinition.h"
 #include "pets/records/LoveProjectTemplate.h"
-#include "pets/records/PetStatus.h"
-#include "pets/records/PetTeamTemplate.h"
-#include "prestige/records/CheevoTemplate.h"
-#include "state/records/AttractorData.h"
-#include "state/records/Buff.h"
-#include "state/records/OwedGain.h"
-#include "state/records/TimedEvent.h"
-#include "upgrades/records/ActiveJob.h"
-#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
+
+struct ActiveJob;
+struct AttractorData;
+struct Buff;
+struct EggOnShow;
+struct EventQuestDefinition;
+struct FocusItem;
+struct FurnitureStatus;
+struct HardpointDefinition;
+struct MessageBase;
+struct OwedGain;
+struct PetStatus;
+struct TimedEvent;
+struct TreasureMap;
+struct WaiterDefinition;
+enum class CheevStatus : int;
+enum class PetTeamStatus : int;
+enum class UpgradeStatus : int;
 
 // What a `PlayerData` holds. The save file has its members in this order.
 struct PlayerFields {
@@ -357,3 +360,16 @@ struct PlayerData : PlayerFields {
 };
 
 }  // namespace omnira
+
+namespace engine {
+
+template <class T>
+std::string ToJson(const T& value);
+template <class T>
+void ReadJson(std::string_view text, T& value);
+
+// Compiled once too.
+extern template std::string ToJson(const omnira::PlayerData& value);
+extern template void ReadJson(std::string_view text, omnira::PlayerData& value);
+
+}  // namespace engine

@@ -7,7 +7,7 @@
 
 #include "engine/store/OrderedMap.h"
 #include "foundation/Texts.h"
-#include "state/records/PlayerData.h"
+#include "state/records/PlayerRecords.h"
 
 namespace omnira {
 

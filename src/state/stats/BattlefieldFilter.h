@@ -8,13 +8,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Manager.h"
 #include "engine/store/OrderedMap.h"
 #include "foundation/Prelude.h"
-#include "pets/records/AffinityLevel.h"
-#include "pets/records/PetAction.h"
-#include "state/records/Buff.h"
 #include "state/stats/FilterRequest.h"
 #include "state/stats/StatTags.h"
 
@@ -22,9 +18,14 @@ namespace omnira {
 
 class FilterSquirrel;
 struct AugmentedWreckTemplate;
+struct Buff;
 struct ComboTemplate;
+struct LootItemTemplate;
 struct PetTemplate;
 struct PotionTemplate;
+enum class AffinityLevel : int;
+enum class LootItemSource : int;
+enum class PetAction : int;
 
 // The stat engine: it knows every bonus the player has and says what a value is with them.
 //

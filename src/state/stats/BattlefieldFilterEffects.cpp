@@ -17,6 +17,7 @@
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/BuffBar.h"
 #include "upgrades/merchant/DadozudazRules.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

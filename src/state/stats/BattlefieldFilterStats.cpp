@@ -4,15 +4,18 @@
 #include <cmath>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/Log.h"
 #include "foundation/Affinity.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/FilterSquirrel.h"

@@ -8,6 +8,8 @@
 
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/ComboTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/Log.h"
 #include "foundation/Biomes.h"
 #include "foundation/NumberTexts.h"

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "foundation/NumberTexts.h"
+#include "state/records/Buff.h"
 #include "state/stats/FilterSquirrel.h"
 
 namespace omnira {

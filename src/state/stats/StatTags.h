@@ -4,11 +4,11 @@
 #include <vector>
 
 #include "state/records/BattlefieldEffect.h"
-#include "state/records/Buff.h"
 
 namespace omnira {
 
 class FilterSquirrel;
+struct Buff;
 
 // Everything that feeds a stat tag, in the order in which it counts.
 struct StatTag {

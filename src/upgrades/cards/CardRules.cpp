@@ -7,11 +7,13 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/launcher/LauncherRules.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/ShopController.h"
 

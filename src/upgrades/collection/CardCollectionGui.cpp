@@ -7,6 +7,7 @@
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 

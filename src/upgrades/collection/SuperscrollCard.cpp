@@ -8,6 +8,7 @@
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/collection/CardCollectionGui.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

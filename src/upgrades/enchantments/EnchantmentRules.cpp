@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/Log.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Rolls.h"

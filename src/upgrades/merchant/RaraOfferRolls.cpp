@@ -17,6 +17,7 @@
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"

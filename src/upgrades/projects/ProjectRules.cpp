@@ -4,6 +4,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/ActiveJob.h"
 #include "upgrades/records/JobTemplate.h"

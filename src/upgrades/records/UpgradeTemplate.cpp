@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"

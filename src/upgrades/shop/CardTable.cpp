@@ -5,6 +5,7 @@
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/cards/CardRules.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

@@ -4,8 +4,11 @@
 #include <cmath>
 #include <utility>
 
+#include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/loot/Coinsplosion.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
@@ -19,6 +22,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "upgrades/cards/UpgradeUnlockedNotification.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

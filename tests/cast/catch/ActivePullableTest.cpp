@@ -4,6 +4,8 @@
 #include "cast/catch/BoxHitPoints.h"
 #include "cast/catch/CatchFixture.h"
 #include "cast/catch/CritTier.h"
+#include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "foundation/definitions/Database.h"

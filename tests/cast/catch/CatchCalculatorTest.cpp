@@ -4,7 +4,11 @@
 #include "cast/catch/CatchCalculator.h"
 #include "cast/catch/CatchFixture.h"
 #include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 

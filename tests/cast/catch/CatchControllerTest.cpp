@@ -5,6 +5,7 @@
 #include "cast/catch/CatchFixture.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/loot/ActiveLootItem.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "focus/idol/IdolBlessingGui.h"
 #include "focus/records/TreasureMap.h"
@@ -17,6 +18,7 @@
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/BaseUI.h"
 #include "shell/screens/qzCanvasManager.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

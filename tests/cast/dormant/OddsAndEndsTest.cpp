@@ -7,6 +7,7 @@
 #include "columns/dormant/LootQueries.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/ComboTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "columns/records/WreckTemplate.h"
 #include "engine/store/KeyFiles.h"
 #include "engine/world/Pictures.h"

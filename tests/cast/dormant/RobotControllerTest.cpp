@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "cast/dormant/RobotController.h"
 #include "columns/meter/WaiterController.h"
+#include "pets/records/FurnitureStatus.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/screens/qzCanvasManager.h"
 

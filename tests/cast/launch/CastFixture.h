@@ -6,6 +6,7 @@
 #include "Shortcuts.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/meter/ColumnObserver.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "shell/input/InputManager.h"
 #include "state/stats/BattlefieldFilter.h"

@@ -4,6 +4,7 @@
 #include "cast/launch/ClinkNotification.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/records/WreckTemplate.h"
+#include "focus/records/TreasureMap.h"
 #include "shell/screens/Bossman.h"
 #include "upgrades/shop/SimpleShop.h"
 

@@ -3,7 +3,9 @@
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastFixture.h"
 #include "columns/meter/ColumnObserver.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "focus/maps/TreasureMapGenerator.h"
+#include "state/records/Buff.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {

@@ -7,6 +7,7 @@
 #include "foundation/definitions/Database.h"
 #include "shell/input/InputManager.h"
 #include "state/PlayerFixture.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

@@ -7,11 +7,14 @@
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/loot/Coinsplosion.h"
 #include "columns/loot/ItemBubble.h"
+#include "focus/records/FocusItem.h"
 #include "foundation/definitions/Database.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/records/PetTemplate.h"
 #include "shell/screens/Bossman.h"
+#include "state/records/Buff.h"
 #include "state/stats/Stat.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

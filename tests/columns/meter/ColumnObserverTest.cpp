@@ -4,6 +4,8 @@
 #include "GameFixture.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/UniversalDistanceIndicator.h"
+#include "columns/records/StattacoDefinition.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Pictures.h"

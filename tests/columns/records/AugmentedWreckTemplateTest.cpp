@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <set>
 
+#include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "engine/EngineFixture.h"
 #include "engine/scene/SceneObject.h"

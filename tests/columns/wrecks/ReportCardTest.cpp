@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "ScreenChecks.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "columns/wrecks/ReportCard.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"

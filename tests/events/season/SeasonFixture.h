@@ -5,6 +5,7 @@
 #include "events/season/QuestSlots.h"
 #include "events/season/pass/EventBattlepassGui.h"
 #include "foundation/NumberTexts.h"
+#include "missions/records/MessageBase.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {

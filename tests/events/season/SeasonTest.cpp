@@ -17,6 +17,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/quests/SeasonQuests.h"
+#include "missions/records/MessageBase.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/clock/TimedEventController.h"

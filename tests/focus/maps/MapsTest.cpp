@@ -7,6 +7,7 @@
 #include "cast/launch/FourthReeler.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/WreckTemplate.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "focus/maps/SingularMapSelector.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/Texts.h"
@@ -17,6 +18,7 @@
 #include "shell/input/qzInputModule.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

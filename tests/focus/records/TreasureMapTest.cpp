@@ -3,6 +3,7 @@
 
 #include "engine/EngineFixture.h"
 #include "focus/records/TreasureMap.h"
+#include "foundation/Prelude.h"
 
 namespace omnira {
 

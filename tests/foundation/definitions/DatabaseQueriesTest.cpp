@@ -6,6 +6,7 @@
 #include "pets/records/FurnitureStatus.h"
 #include "state/PlayerFixture.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 

@@ -2,6 +2,7 @@
 #include <fstream>
 #include <gtest/gtest.h>
 
+#include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "engine/EngineFixture.h"
 #include "engine/scene/SceneObject.h"

@@ -1,10 +1,14 @@
 #include <algorithm>
 #include <set>
 
+#include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/ComboTemplate.h"
 #include "columns/records/FragmentCollectionTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "columns/records/StattacoDefinition.h"
+#include "columns/records/WreckTemplate.h"
 #include "focus/records/FocusItem.h"
 #include "focus/records/TreasureMap.h"
 #include "foundation/definitions/DataTest.h"

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "foundation/definitions/DataTest.h"
 #include "pets/records/LoveProjectTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"

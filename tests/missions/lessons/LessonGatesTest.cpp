@@ -2,6 +2,7 @@
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
 #include "state/PlayerFixture.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 

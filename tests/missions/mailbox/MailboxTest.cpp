@@ -1,22 +1,27 @@
 #include <set>
 
+#include "columns/records/LootItemTemplate.h"
 #include "engine/audio/Listener.h"
 #include "engine/scene/Scenes.h"
 #include "events/ads/AdManager.h"
+#include "foundation/RarityClass.h"
 #include "foundation/Texts.h"
 #include "missions/MailFixture.h"
 #include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/ReravLetters.h"
 #include "missions/mailbox/TaskLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "missions/records/MotdGrant.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
+#include "state/records/AttractorData.h"
 #include "state/saves/SaveGameManager.h"
 #include "upgrades/records/JobTemplate.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

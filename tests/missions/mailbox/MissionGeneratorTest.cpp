@@ -13,11 +13,13 @@
 #include "missions/mailbox/TaskLetters.h"
 #include "missions/mailbox/VisitorLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "pets/records/PetFetchMissionTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/OmniraCardTemplate.h"
 #include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

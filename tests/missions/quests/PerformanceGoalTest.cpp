@@ -3,6 +3,7 @@
 #include "missions/MailFixture.h"
 #include "missions/dormant/MasterQuestTracker.h"
 #include "missions/quests/PerformanceGoal.h"
+#include "missions/records/MessageBase.h"
 
 namespace omnira {
 namespace {

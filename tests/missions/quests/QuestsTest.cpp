@@ -3,9 +3,11 @@
 #include "missions/mailbox/TaskLetters.h"
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 namespace {

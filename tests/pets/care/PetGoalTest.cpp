@@ -2,6 +2,7 @@
 #include "pets/care/CareFixture.h"
 #include "pets/care/PetGoals.h"
 #include "pets/records/PetGoalerDefinition.h"
+#include "state/records/Buff.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {

@@ -9,6 +9,7 @@
 #include "pets/droppers/Generator.h"
 #include "pets/island/IslandManager.h"
 #include "pets/outfits/OutfitterUI.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 namespace {

@@ -3,6 +3,7 @@
 #include "pets/dormant/HabitatPlatform.h"
 #include "pets/dormant/RoomConstructionUI.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/FurnitureStatus.h"
 
 namespace omnira {
 

@@ -1,6 +1,9 @@
 #include <cmath>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
+#include "foundation/RarityClass.h"
 #include "pets/IslandFixture.h"
 #include "pets/care/PetGoals.h"
 #include "pets/droppers/Generator.h"

@@ -4,6 +4,8 @@
 #include "pets/care/CareFixture.h"
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/EggOnShow.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 namespace {

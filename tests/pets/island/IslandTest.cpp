@@ -3,6 +3,7 @@
 #include <set>
 
 #include "columns/loot/ItemBubble.h"
+#include "columns/records/LootItemTemplate.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/Caption.h"
@@ -12,6 +13,7 @@
 #include "pets/care/PetInspectionGui.h"
 #include "pets/island/HardpointManager.h"
 #include "pets/island/PetAnimationBuddy.h"
+#include "pets/records/PetStatus.h"
 #include "pets/treehouse/NextBuildingHhinter.h"
 #include "pets/treehouse/TreehouseManager.h"
 #include "shell/clock/TimedEventController.h"

@@ -1,4 +1,15 @@
+#include <cmath>
+
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "pets/IslandFixture.h"
+#include "pets/records/AffinityLevel.h"
+#include "pets/records/PetStatus.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
+#include "state/records/Buff.h"
+#include "state/records/TimedEvent.h"
+#include "state/stats/FilterSquirrel.h"
 
 namespace omnira {
 

@@ -12,6 +12,7 @@
 #include "pets/teams/PetTeamGui.h"
 #include "pets/teams/PetTeams.h"
 #include "shell/start/Markers.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 
 namespace omnira {

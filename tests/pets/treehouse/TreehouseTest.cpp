@@ -13,6 +13,7 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/CatalogTreeItemDefinition.h"
+#include "pets/records/EggOnShow.h"
 #include "pets/treehouse/Construction.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"

@@ -7,6 +7,7 @@
 #include "prestige/achievements/CheevoGui.h"
 #include "service/ProfileViewGui.h"
 #include "shell/start/Markers.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

@@ -3,6 +3,7 @@
 #include "FullDisk.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/Texts.h"
+#include "pets/records/PetStatus.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/ascension/AscensionGui.h"
 #include "prestige/ascension/NewLifetime.h"

@@ -8,6 +8,7 @@
 #include "engine/store/KeyFiles.h"
 #include "foundation/NumberTexts.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetStatus.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/fight/FightbarIntermediate.h"
 #include "prestige/fight/FightbarPabJumper.h"
@@ -18,6 +19,7 @@
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/FightbarIntermediateTemplate.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/SimpleShop.h"
 

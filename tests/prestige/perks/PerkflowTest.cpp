@@ -5,9 +5,11 @@
 #include "cast/catch/CatchFixture.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "events/ads/AdManager.h"
+#include "pets/records/PetStatus.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/perks/PerkDeal.h"
 #include "prestige/perks/Perkflow.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

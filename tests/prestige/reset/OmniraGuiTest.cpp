@@ -12,6 +12,8 @@
 #include "prestige/reset/OmniraGui.h"
 #include "shell/start/Markers.h"
 #include "state/player/PendingGains.h"
+#include "state/records/Buff.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {

@@ -2,6 +2,7 @@
 #include "foundation/definitions/Database.h"
 #include "shell/clock/AwayGui.h"
 #include "shell/clock/TimedEventController.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

@@ -2,17 +2,24 @@
 
 #include "engine/scene/Time.h"
 #include "engine/store/Json.h"
+#include "focus/records/TreasureMap.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/IslandFixture.h"
+#include "pets/records/FurnitureStatus.h"
+#include "pets/records/PetStatus.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
+#include "state/records/AttractorData.h"
+#include "state/records/Buff.h"
+#include "state/records/TimedEvent.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/FilterSquirrel.h"
 #include "upgrades/records/ActiveJob.h"
 #include "upgrades/records/JobTemplate.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 

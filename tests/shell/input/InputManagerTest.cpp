@@ -7,6 +7,7 @@
 #include "focus/records/TreasureMap.h"
 #include "foundation/Helpers.h"
 #include "missions/records/MessageBase.h"
+#include "pets/records/PetStatus.h"
 #include "service/support/SupportGui.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/FingerTappable.h"

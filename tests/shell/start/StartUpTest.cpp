@@ -13,6 +13,8 @@
 #include "missions/Operator.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
+#include "missions/records/MessageBase.h"
+#include "pets/records/PetStatus.h"
 #include "shell/clock/AwayGui.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/TimedEventController.h"
@@ -20,6 +22,7 @@
 #include "shell/input/InputManager.h"
 #include "shell/start/GameCoordinator.h"
 #include "shell/start/Initialiser.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

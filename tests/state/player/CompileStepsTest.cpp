@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "columns/records/ComboTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "missions/records/PulledMessageTemplate.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/PetFetchMissionTemplate.h"

@@ -1,5 +1,8 @@
 #include "foundation/definitions/Database.h"
+#include "pets/records/CatalogTreeItemDefinition.h"
+#include "pets/records/FurnitureStatus.h"
 #include "state/PlayerFixture.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 

@@ -1,6 +1,9 @@
 #include "Shortcuts.h"
 #include "engine/store/Json.h"
+#include "pets/records/PetStatus.h"
 #include "state/PlayerFixture.h"
+#include "state/records/Buff.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 

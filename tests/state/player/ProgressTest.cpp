@@ -1,7 +1,11 @@
 #include "foundation/definitions/Database.h"
 #include "pets/island/NeoHardpoint.h"
+#include "pets/records/HardpointDefinition.h"
 #include "pets/records/OutfitDefinition.h"
+#include "pets/records/PetStatus.h"
 #include "state/PlayerFixture.h"
+#include "upgrades/records/SUFFlavour.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 

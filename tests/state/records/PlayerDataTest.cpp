@@ -3,6 +3,7 @@
 #include "engine/store/Json.h"
 #include "state/records/Filler.h"
 #include "state/records/PlayerData.h"
+#include "state/records/PlayerRecords.h"
 
 namespace omnira {
 

@@ -4,6 +4,10 @@
 #include "engine/store/Json.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "missions/records/MessageBase.h"
+#include "pets/records/EggOnShow.h"
+#include "pets/records/PetStatus.h"
+#include "state/records/OwedGain.h"
 #include "state/saves/OldNames.h"
 
 namespace omnira {

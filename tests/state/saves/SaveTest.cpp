@@ -10,7 +10,10 @@
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/Guid.h"
+#include "missions/records/MessageBase.h"
 #include "missions/records/MotdGrant.h"
+#include "pets/records/FurnitureStatus.h"
+#include "pets/records/PetStatus.h"
 #include "state/PlayerFixture.h"
 #include "state/records/MaybePlayerData.h"
 

@@ -3,6 +3,9 @@
 #include <vector>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "pets/records/AffinityLevel.h"
+#include "pets/records/PetAction.h"
+#include "pets/records/PetStatus.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/stats/FilterFixture.h"
 #include "state/stats/FilterSquirrel.h"

@@ -5,8 +5,10 @@
 #include "GameFixture.h"
 #include "pets/island/IslandManager.h"
 #include "shell/clock/TimedEventController.h"
+#include "state/records/Buff.h"
 #include "state/stats/FilterFixture.h"
 #include "state/stats/RecalculationWatcher.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 

@@ -7,6 +7,7 @@
 #include "engine/EngineFixture.h"
 #include "foundation/definitions/DataSets.h"
 #include "shell/clock/EventPublisher.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 

@@ -10,6 +10,7 @@
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/collection/CardCollectionGui.h"
 #include "upgrades/collection/SuperscrollCard.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

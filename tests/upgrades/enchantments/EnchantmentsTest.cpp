@@ -2,6 +2,7 @@
 #include "ScreenChecks.h"
 #include "Shortcuts.h"
 #include "cast/records/AugmentedPullableTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/definitions/Database.h"
 #include "shell/start/Markers.h"

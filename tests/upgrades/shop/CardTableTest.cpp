@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "Shortcuts.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/CardTable.h"
 

@@ -6,6 +6,7 @@
 #include "Shortcuts.h"
 #include "cast/Caster.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/InputManager.h"
@@ -15,8 +16,10 @@
 #include "upgrades/launcher/ExperienceUpgradeNotification.h"
 #include "upgrades/launcher/LauncherRules.h"
 #include "upgrades/projects/ProjectOptionDisplay.h"
+#include "upgrades/records/ActiveJob.h"
 #include "upgrades/records/CatapultRank.h"
 #include "upgrades/records/JobTemplate.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/SimpleShop.h"
 

@@ -5,6 +5,7 @@
 #include "shell/screens/Bossman.h"
 #include "state/PlayerFixture.h"
 #include "upgrades/cards/UpgradeUnlockedNotification.h"
+#include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 

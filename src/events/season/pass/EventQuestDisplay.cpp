@@ -7,6 +7,7 @@
 #include "events/season/pass/EventBattlepassGui.h"
 #include "foundation/Decoration.h"
 #include "foundation/Texts.h"
+#include "missions/records/MessageBase.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Pulse.h"
 

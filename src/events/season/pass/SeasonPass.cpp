@@ -3,11 +3,13 @@
 #include <stdexcept>
 #include <utility>
 
+#include "columns/records/LootItemTemplate.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "foundation/Decoration.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

@@ -1,0 +1,23 @@
+#pragma once
+
+// All that a `PlayerData` holds, for those who walk through the whole of it.
+#include "columns/records/LootItemTemplate.h"
+#include "columns/records/WaiterDefinition.h"
+#include "columns/wrecks/ColumnOccupant.h"
+#include "focus/records/FocusItem.h"
+#include "focus/records/TreasureMap.h"
+#include "missions/records/EventQuestDefinition.h"
+#include "missions/records/MessageBase.h"
+#include "pets/records/EggOnShow.h"
+#include "pets/records/FurnitureStatus.h"
+#include "pets/records/HardpointDefinition.h"
+#include "pets/records/PetStatus.h"
+#include "pets/records/PetTeamTemplate.h"
+#include "prestige/records/CheevoTemplate.h"
+#include "state/records/AttractorData.h"
+#include "state/records/Buff.h"
+#include "state/records/OwedGain.h"
+#include "state/records/PlayerData.h"
+#include "state/records/TimedEvent.h"
+#include "upgrades/records/ActiveJob.h"
+#include "upgrades/records/UpgradeStatus.h"
