@@ -228,12 +228,17 @@ TEST_F(PetInspectionTest, EffectsAreListedAndTheScreenGrowsWithThem) {
 
 TEST_F(PetInspectionTest, ItClosesWithAllOnTopWhenThePetLeaves) {
   OpenAtLevel(5);
-  Inspect();
-  Player.Tap("FeedButton/TheButton");
-  IslandManager::Get()->GoHomePet("Cattenball", Status("Cattenball"));
-  EXPECT_EQ(Screens(), 2u);
-  IslandManager::Get()->GoHomePet("Egghog", Status());
-  EXPECT_EQ(Screens(), 0u);
+  Give("OutfitterEnabledFlat", 1);
+  for (const char* button : {"FeedButton/TheButton", "OutfitButton"}) {
+    Inspect();
+    Player.Tap(button);
+    IslandManager::Get()->GoHomePet("Cattenball", Status("Cattenball"));
+    EXPECT_EQ(Screens(), 2u) << button;
+    IslandManager::Get()->GoHomePet("Egghog", Status());
+    EXPECT_EQ(Screens(), 0u) << button;
+    for (const char* pet : {"Cattenball", "Egghog"})
+      IslandManager::Get()->SimpleSpawnPet(Pet(pet), Status(pet), false, false);
+  }
 }
 
 TEST_F(PetInspectionTest, AnOutfitIsWornAtOnce) {

@@ -78,6 +78,14 @@ TEST_F(EggHatchTest, OnlyARiseOfTheHatchLevelIsAnnounced) {
     Hatcher().PlaceClick();
   }
   EXPECT_FALSE(Data().HasRequestedReview) << "not before the first reset";
+  Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
+  for (const char* pet : {"Pokey", "Egghog"}) {
+    EXPECT_FALSE(Data().HasRequestedReview) << "nor with a newcomer";
+    Show(pet);
+    Hatcher().QuickHooray();
+    Hatcher().PlaceClick();
+  }
+  EXPECT_TRUE(Data().HasRequestedReview);
 }
 
 TEST_F(EggHatchTest, ASecondEggWaitsForItsTurn) {

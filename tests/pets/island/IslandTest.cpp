@@ -167,10 +167,12 @@ TEST_F(IslandTest, NothingHurriesBubblesMoreThanAFrenzy) {
 TEST_F(IslandTest, APartyGoesOnAfterARestartAndThenEverybodyGoesHome) {
   Open("before-reset");
   StatusOf("Pokey").Discovered = StatusOf("Muffle").Discovered = true;
+  // Each start counts those who are there once more, but no guests.
+  const int visits =
+      ThePlayer::Get()->GetSimpleStat(Counters::LifetimePetVisits) + int(Island().LiveActors.Size());
   TreehouseManager::ThrowParty(6);
   Reopen();
   ASSERT_TRUE(Island().InParty);
-  const int visits = ThePlayer::Get()->GetSimpleStat(Counters::LifetimePetVisits);
   const float x = X(Actor("Egghog"));
   Seconds(5);
   EXPECT_EQ(X(Actor("Egghog")), x);

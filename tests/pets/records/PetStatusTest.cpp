@@ -40,6 +40,25 @@ TEST_F(PetStatusTest, LoveComesFromCareNectarAndAmbrosia) {
   EXPECT_FLOAT_EQ(rate(), 28.53f);
 }
 
+TEST_F(PetStatusTest, OnlyWhatIsPerfectIsNamedOnTheButton) {
+  PetStatus& status = StatusOf("Egghog");
+  status.FoodAffinityLevels.Set("Pie", AffinityLevel::Great);
+  status.ToyAffinityLevels.Set("Drum", AffinityLevel::Great);
+  EXPECT_EQ(status.GetPerfectFood() + status.GetPerfectToy(), "");
+  status.FoodAffinityLevels.Set("Nuts", AffinityLevel::Perfect);
+  status.ToyAffinityLevels.Set("Ball", AffinityLevel::Perfect);
+  EXPECT_EQ(status.GetPerfectFood() + status.GetPerfectToy(), "NutsBall");
+}
+
+TEST_F(PetStatusTest, LoveBeyondALevelReachesTheNextUpToTheLast) {
+  const PetTemplate& pet = Pet("Egghog");
+  const int last = int(pet.LevelDataList.size()) - 1;
+  const double first = pet.GetLoveLevel(0).LoveRequired;
+  EXPECT_EQ(pet.GetLoveLevelForSpecificLoveValue(first), 0);
+  EXPECT_EQ(pet.GetLoveLevelForSpecificLoveValue(first + 1), 1);
+  EXPECT_EQ(pet.GetLoveLevelForSpecificLoveValue(1e300), last);
+}
+
 TEST_F(PetStatusTest, EveryPetCanVisitAtEveryLevelInBothForms) {
   for (const auto& [name, pet] : Database::Get()->PetLookup) {
     PetStatus& status = StatusOf(name);

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ScreenChecks.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Caption.h"
@@ -45,6 +47,15 @@ TEST_F(PetTeamTest, ATeamTellsMoreWithEachMemberAndPaysOnce) {
   Player.Tap("PetTeamGui/CloseButton");
   Seconds(6);
   EXPECT_EQ(Data().BankedTickets, tickets + team.TicketReward);
+}
+
+TEST_F(PetTeamTest, OneMemberIsEnoughToHearOfATeam) {
+  Open();
+  EXPECT_EQ(PetTeams::Known().size(), 1u);
+  const PetTeamTemplate& other = *Database::Get()->PetTeamLookup.At(2);
+  Status(other.GetMembers().back()->PetName).Discovered = true;
+  EXPECT_EQ(std::ranges::count(PetTeams::Known(), &other), 1);
+  EXPECT_FALSE(PetTeams::CanClaim(other));
 }
 
 TEST_F(PetTeamTest, LookingAtPetsFromTheDeepDoesNotCountTheirLevels) {

@@ -246,6 +246,15 @@ TEST_F(TreehouseTest, ADropThatOpensAScreenCollectsItselfWhenNoneIsOpen) {
   EXPECT_TRUE(SingularMapSelector::IsShown());
 }
 
+TEST_F(TreehouseTest, TheCatalogueIsSeenUpToTwoRowsAboveTheHighestPiece) {
+  for (const char* piece : {"Museum Totem", "Piggy Bank"}) Own(piece);
+  FurnitureGui& screen = *FurnitureGui::Get();
+  screen.ShowYourselfYouCoward("Treehouse");
+  const float rowHeight = screen.GetPicker("Pirate Totem")->Object().LocalPosition().Y;
+  ASSERT_TRUE(screen.Hider->Object().Active());
+  EXPECT_FLOAT_EQ(screen.Hider->AnchoredPosition().Y, 8 * rowHeight);
+}
+
 TEST_F(TreehouseTest, ANewcomerIsOnlyHeldWhereTheFirstTotemCanBeBuilt) {
   BecomeNewcomer();
   for (const auto& [catalog, gold, closes] :
@@ -267,6 +276,7 @@ TEST_F(TreehouseTest, ANewcomerIsOnlyHeldWhereTheFirstTotemCanBeBuilt) {
   Status("Home Totem").TimeRegister = 0.1;
   Player.Tap("BIPClaim");
   EXPECT_EQ(Status("Home Totem").MyState, Active);
+  EXPECT_GT(Status("Home Totem").FurnitureProcTimeRegister, 1e13) << "a totem never drops anything";
   EXPECT_FALSE(qzInputModule::Get()->IsLocked());
 }
 
