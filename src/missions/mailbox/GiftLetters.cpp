@@ -55,10 +55,7 @@ Letter GenerateZivodezAdForcedPotion(const PotionTemplate& forcedPotion) {
 Letter GenerateZazudevodUnconditionalGift() {
   PlayerData& data = ThePlayer::Get()->data;
   data.UnconditionalGiftCooldown = LetterTerms::SecondsBetweenLettersOfAKind;
-  const int level = data.CurrentAdvancementLevel;
-  const int items = level < 6     ? 6
-                    : level <= 10 ? Random::Rules().Range(6, 12)
-                                  : Random::Rules().Range(10, 16);
+  const int items = LetterTerms::RollGiftSize(data.CurrentAdvancementLevel);
   return std::make_shared<MessageBase>(MessageBase{
       .identity = MessageIdentity::ZazudevodUnconditionalGift,
       .MainMessageHeader = "A gift",

@@ -38,6 +38,11 @@ int RollFetchRequestCount(const LootItemTemplate& item) {
   return CountByRarity[int(item.Rarity) - int(RarityClass::Common)];
 }
 
+int RollGiftSize(int islandLevel) {
+  if (islandLevel < 6) return 6;
+  return islandLevel <= 10 ? Random::Rules().Range(6, 12) : Random::Rules().Range(10, 16);
+}
+
 const LootItemTemplate* RollItemForWreckAndRarity(const AugmentedWreckTemplate& wreck,
                                                   RarityClass targetRarity, bool fetchOnly) {
   const float distance = LastingLauncherDistance();

@@ -21,6 +21,8 @@ inline double RollGoldRewardForPerformanceQuest(int multi) {
   return RollGoldRewardForFetchQuest(multi);
 }
 int RollFetchRequestCount(const LootItemTemplate& item);
+// In items of the player's furthest wreck.
+int RollGiftSize(int islandLevel);
 // Any item of the wreck, if it has none that fits; none if it has no boxes.
 const LootItemTemplate* RollItemForWreckAndRarity(const AugmentedWreckTemplate& wreck,
                                                   RarityClass targetRarity, bool fetchOnly);

@@ -81,6 +81,17 @@ TEST_F(MissionGeneratorTest, BeginnersGetMore) {
     EXPECT_NEAR(rollAt(casts) / rollAt(50), factor, 1e-9) << casts;
 }
 
+TEST_F(MissionGeneratorTest, RareItemsAreAskedForOneByOneAndGiftsGrowWithTheIsland) {
+  for (const auto& [rarity, count] : {std::pair{1, 3}, {2, 2}, {3, 1}, {4, 1}, {5, 1}})
+    EXPECT_EQ(LetterTerms::RollFetchRequestCount({.Rarity = RarityClass(rarity)}), count) << rarity;
+  for (const auto& [level, least, most] :
+       {std::tuple{5, 6, 6}, {6, 6, 11}, {10, 6, 11}, {11, 10, 15}, {40, 10, 15}}) {
+    std::set<int> sizes;
+    for (int gift = 0; gift < 200; ++gift) sizes.insert(LetterTerms::RollGiftSize(level));
+    EXPECT_EQ(std::pair(*sizes.begin(), *sizes.rbegin()), std::pair(least, most)) << level;
+  }
+}
+
 TEST_F(MissionGeneratorTest, ABeginnersPetRatherAsksForWhatIsAtHand) {
   for (const std::string& item : Database::Get()->GetMissionsUpToHeadwreck(2).front()->FetchRequirements())
     Data().Inventory.Set(item, 3);
