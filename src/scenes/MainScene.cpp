@@ -23,6 +23,8 @@
 #include "foundation/WorldOrder.h"
 #include "foundation/definitions/Database.h"
 #include "missions/dormant/MasterQuestTracker.h"
+#include "missions/lessons/CastHints.h"
+#include "missions/lessons/HomecomingLessons.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/mailbox/MessageController.h"
@@ -102,6 +104,8 @@ void AddRules() {
   rules.Add<qzInputModule>();
   rules.Add<GameCoordinator>();
   rules.Add<ThirdTutorialScheduler>();
+  rules.Add<HomecomingLessons>();
+  rules.Add<CastHints>();
   rules.Add<CatchCalculator>();
   rules.Add<CatchController>();
   rules.Add<WreckController>();

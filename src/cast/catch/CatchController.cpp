@@ -18,7 +18,7 @@
 #include "foundation/Constants.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/HomecomingLessons.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
 #include "shell/juice/CameraController.h"
@@ -237,7 +237,7 @@ void CatchController::ForceFinishPendingPullables() {
 void CatchController::SlightlyDelayedBuffExpiry(bool checkReminder) {
   const auto* reminder = ThePlayer::Get()->data.ActiveBuffs.Find("GoldenReminder");
   if (checkReminder && reminder && (*reminder)->ExpiryType == BuffExpiryType::Casts)
-    ThirdTutorialScheduler::Get()->GoldenReminderFlag = true;
+    HomecomingLessons::Get()->GoldenReminderFlag = true;
   ThePlayer::Get()->data.UnfinishedCast.emplace().Stage = CastStage::Home;
   buffExpiry_ = Start(ExpireBuffs());
 }

@@ -60,4 +60,15 @@ void Pointing::LeadToProfile(std::string_view marker) {
   qzInputModule::Get()->SetTutorialExclusive(PrestigeButton::Get()->TheButton->Object(), true, true);
 }
 
+Callback<> Pointing::ProfileWorkflow(Referable* owner, const char* marker) {
+  return {owner, [marker] { LeadToProfile(marker); }};
+}
+
+Callback<> Pointing::UnlockingProfileWorkflow(Referable* owner, const char* marker) {
+  return {owner, [marker] {
+            UnlockProfile();
+            LeadToProfile(marker);
+          }};
+}
+
 }  // namespace omnira

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/scene/Callback.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Prelude.h"
 
@@ -24,5 +25,9 @@ void UnlockProfile();
 void AtProfile(std::string_view marker);
 // The same, and nothing else can be pressed.
 void LeadToProfile(std::string_view marker);
+// For a lesson's last page: it leads to the profile, where the marker says how to go on.
+Callback<> ProfileWorkflow(Referable* owner, const char* marker);
+// The same for a player who may not have been there yet.
+Callback<> UnlockingProfileWorkflow(Referable* owner, const char* marker);
 
 }  // namespace omnira::Pointing

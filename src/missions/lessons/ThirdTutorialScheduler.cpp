@@ -2,27 +2,25 @@
 
 #include <algorithm>
 #include <array>
-#include <utility>
 
-#include "cast/catch/ActivePullable.h"
-#include "cast/catch/CatchController.h"
-#include "cast/launch/FourthReeler.h"
-#include "columns/loot/ActiveLootItem.h"
-#include "columns/meter/ColumnObserver.h"
-#include "engine/scene/Log.h"
+#include "cast/launch/CastButton.h"
+#include "foundation/DelayedCalls.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/TutorialAreaHighligher.h"
-#include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/lessons/Pointing.h"
+#include "missions/lessons/TutorialUI.h"
+#include "missions/mailbox/MessageController.h"
 #include "missions/records/Lessons.h"
-#include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
 #include "pets/records/PetStatus.h"
+#include "prestige/levels/PrestigeButton.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvasManager.h"
+#include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
+#include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
 namespace {
@@ -54,48 +52,36 @@ constexpr ScriptedBox FirstCatches[] = {{1, "HomeBox", {"Toothbrush", "Spoon", "
                                         {7, "HomeBox", {"Stick", "Juggling Ball"}},
                                         {7, "HomeBox", {"Spoon", "Stick"}}};
 
-const PlayerData& Data() {
-  return ThePlayer::Get()->data;
-}
+constexpr double UntilScreenIsGoneSeconds = 0.2;
+
+struct SodaTip {
+  std::string_view Soda, Text;
+};
+
+constexpr SodaTip SodaTips[] = {
+    {"Pull", "Pull Soda increases the speed at which Troves return"},
+    {"Slow", "Slow Soda is bad! Pets generate reduced <style=GoldRate>Income</style>!"},
+    {"Speed", "Speed Soda increases the speed with which you Touch boxes"},
+    {"Power", "Power soda makes your Touches twenty times more powerful!"},
+    {"Plenty", "Boxes contain additional items while under the effects of Plenty Soda"},
+    {"Golden", "Coins are added to all boxes while under the effects of Golden Soda"}};
 
 int Casts() {
-  return Data().LifetimeCasts;
+  return ThePlayer::Get()->data.LifetimeCasts;
 }
 
-bool IsTaught() {
-  return !ThirdTutorialScheduler::KillTutorials();
+bool IsFirstRun() {
+  return ThePlayer::Get()->GetOmniras() == 0;
 }
 
-// What the hook can still catch on its way out.
-SceneObject* FindBandAhead() {
-  constexpr float HighestWithCaption = 850;  // on the meter
-  const FourthReeler& cast = *FourthReeler::Get();
-  if (cast.CurrentPhase != FourthReelerPhase::Outkast) return nullptr;
-  for (const auto& node : ColumnObserver::Get()->GoodOccupants) {
-    const float place = node->MeterPosition(), hook = cast.CurrentYValue;
-    if (place > hook || node->IsInRangeOfHookAtYPos(hook, 0))
-      return place < HighestWithCaption ? &node->Object() : nullptr;
-  }
-  return nullptr;
+void GiveIslandPointsForDroppers() {
+  ThePlayer::Get()->IncrementSimpleDoubleStat(Counters::IslandPointsGainedThisPrestige, 700);
+  PrestigeButton::Get()->RecalculateProgress();
 }
 
-// Of a new player's boxes and their items. Whoever has taken an item knows how.
-SceneObject* FindFirstToTap() {
-  if (!Data().Inventory.Empty()) return nullptr;
-  SceneObject* untouched = nullptr;
-  bool isOneTapped = false;
-  for (const Ref<ActivePullable>& box : CatchController::Get()->PullablesCaught) {
-    if (!box) continue;
-    for (const Ref<ActiveLootItem>& item : box->Guts)
-      if (item && !item->Handled) return &item->Object();
-    isOneTapped |= box->StartedTapping;
-    if (!untouched) untouched = &box->Object();
-  }
-  return isOneTapped ? nullptr : untouched;
-}
-
-bool HasReachedLevelFiveFight() {
-  return ThePlayer::Get()->GetSimpleStat(Counters::RunsAtAL5) > 0;
+void LeadToFirstFight() {
+  PrestigeButton::Get()->LockInputToLevelUp();
+  ThePlayer::Get()->SafeGetPetStatus("Egghog")->TimeUntilNextCurrencyGenerationEvent = 0.5f;
 }
 
 }  // namespace
@@ -117,159 +103,198 @@ const AugmentedPullableTemplate& ThirdTutorialScheduler::GetPT(std::string_view 
   return Database::Get()->GetPullableByName(pullableName);
 }
 
-void ThirdTutorialScheduler::OnStep() {
-  KeepScreensOutOfTaughtFlight();
-  if (IsTaught() && !qzCanvasManager::Get()->IsLive()) HintAtWhatWaits();
-}
-
-// The first boxes would wait for ever, and so would what comes out of them.
-void ThirdTutorialScheduler::HintAtWhatWaits() const {
-  TutorialAreaHighligher& arrow = *TutorialAreaHighligher::Get();
-  if (SceneObject* band = IsFirstCatchAlone() ? FindBandAhead() : nullptr)
-    arrow.Hint(*band, "3.", "Catch it here");
-  if (Casts() != 1 || InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
-  if (SceneObject* next = FindFirstToTap()) arrow.Hint(*next, "4.", "Tap it");
-}
-
-// A lesson stops the time in these flights until the cast button is pressed: no screen may get in its way.
-void ThirdTutorialScheduler::KeepScreensOutOfTaughtFlight() {
-  const InputManager& input = *InputManager::Get();
-  const bool isTaughtFlight = input.CurrentState == GameState::FourthReelerExpanding &&
-                              ((IsTaught() && Casts() <= 2) || ShouldShowSonarTutorial());
-  if (std::exchange(isInTaughtFlight_, isTaughtFlight) == isTaughtFlight) return;
-  qzInputModule& presses = *qzInputModule::Get();
-  SceneObject& button = input.TheCastButton->Object();
-  if (isTaughtFlight && !presses.TutorialExclusiveButton) presses.SetTutorialExclusive(button, false, false);
-  if (!isTaughtFlight) presses.ReleaseTutorialExclusiveOf(button);
-}
-
-bool ThirdTutorialScheduler::KillTutorials() {
-  if (Data().timesAscended > 0) return true;
-  const auto& lessons = Get();
-  return lessons && lessons->DebugForceNoTutorials;
-}
-
-bool ThirdTutorialScheduler::IsDue(std::string_view viewID) {
-  return IsTaught() && !ThePlayer::Get()->HasViewedTutorial(viewID);
-}
-
-bool ThirdTutorialScheduler::ShouldFakeClinkCompress() {
-  return IsTaught() && Casts() < 7;
-}
-
-bool ThirdTutorialScheduler::ShouldResetLifetimeCasts() {
-  return IsTaught() && Casts() < 13;
-}
-
-bool ThirdTutorialScheduler::IsFirstCatchAlone() {
-  return IsTaught() && Casts() == 3;
-}
-
-bool ThirdTutorialScheduler::ShouldShowSonarTutorial() {
-  return IsTaught() && Casts() == 34;
-}
-
-bool ThirdTutorialScheduler::SonarForbidden() {
-  return IsTaught() && Casts() < 34;
-}
-
-bool ThirdTutorialScheduler::ShouldForceSonar() {
-  return ShouldShowSonarTutorial();
-}
-
-bool ThirdTutorialScheduler::ShouldForceEgg() {
-  return Casts() >= 6 && ThePlayer::Get()->GetSimpleStat(Counters::LifetimeEggsHatched) == 0;
-}
-
-bool ThirdTutorialScheduler::StatefulShouldForceDoubleEgg() {
-  if (!IsTaught() || ThePlayer::Get()->GetSimpleStat(Counters::DoBuddyForces) != 1) return false;
-  ThePlayer::Get()->SetSimpleStat(Counters::DoBuddyForces, 0);
+bool ThirdTutorialScheduler::Explain(const TutorialBase& lesson) {
+  if (!IsDue(lesson.ID)) return false;
+  TutorialUI::Get()->ShowFreshMessage(lesson, true);
   return true;
 }
 
-bool ThirdTutorialScheduler::ShouldDoSafetyEgg() {
-  constexpr std::string_view LastEgg = Counters::LifetimeLastEggGeneratedAtLTC;
-  if (Casts() < 40 || ThePlayer::Get()->GetOmniras() == 0) return false;
-  const int mostCastsWithout = Casts() <= 200 ? 20 : 35;
-  if (Casts() - ThePlayer::Get()->GetSimpleStat(LastEgg) <= mostCastsWithout) return false;
-  Log::Info("Gosh, hasnt been an egg for some time. forcing");
-  ThePlayer::Get()->SetSimpleStat(LastEgg, Casts());
+void ThirdTutorialScheduler::ExplainAfter(double seconds, const TutorialBase& lesson) {
+  if (IsDue(lesson.ID)) Start(ShowAfter(seconds, lesson));
+}
+
+// Nothing can be begun meanwhile that the window would break into.
+Routine ThirdTutorialScheduler::ShowAfter(double seconds, TutorialBase lesson) {
+  qzInputModule::Get()->SetFullBlock(true);
+  co_await Seconds{seconds};
+  qzInputModule::Get()->SetFullBlock(false);
+  TutorialUI::Get()->ShowFreshMessage(lesson, true);
+}
+
+void ThirdTutorialScheduler::MaybeShowDontMiss() {
+  const TutorialBase lesson{
+      Lessons::DontMiss,
+      {{"Just a little too late!"},
+       {.MessageText = "Try to release when the arrows line up", .HelperSpriteName = "FailHint"}}};
+  if (Casts() == 2 && !KillTutorials()) TutorialUI::Get()->ShowFreshMessage(lesson, true);
+  if (Casts() > 2) Explain(lesson);
+}
+
+void ThirdTutorialScheduler::MaybePraiseFirstShot() {
+  if (Casts() != 2 || ThePlayer::Get()->HasViewedTutorial(Lessons::LTTwo) || qzCanvasManager::Get()->IsLive())
+    return;
+  const TutorialBase praise{
+      Lessons::LTTwo,
+      {{"Great shot!"},
+       {.MessageText = "Try a launch by yourself", .OnDisappearAction = {this, Pointing::PulseCastButton}}}};
+  constexpr double UntilGainsHaveArrivedSeconds = 1.5;
+  Start(ShowAfter(UntilGainsHaveArrivedSeconds, praise));
+}
+
+void ThirdTutorialScheduler::MaybePointAtEgghog() {
+  if (ThePlayer::Get()->SafeGetPetStatus("Egghog")->PrimaryGeneratorCount == 0) Pointing::AtPet("Egghog");
+}
+
+bool ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball() {
+  if (!PeekMaybeAdaptiveCattenball()) return false;
+  ThePlayer::Get()->SetTutorialViewed(Lessons::CattenballAgain);
+  if (!Pointing::AtPet("Cattenball")) return false;
+  CastButton::Get()->HideCast();
   return true;
 }
 
-bool ThirdTutorialScheduler::ShouldForceCatalog() {
-  return IsDue(Counters::CatalogForce) &&
-         ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Treehouse)) &&
-         ThePlayer::Get()->GetOmniras() == 0 && HasReachedLevelFiveFight();
+void ThirdTutorialScheduler::ShowDropperTute() {
+  const TutorialBase lesson{
+      Lessons::DropperExplain,
+      {{.MessageText = "You built some <i>Droppers</i> for Egghog",
+        .OnAppearAction = {this, GiveIslandPointsForDroppers}},
+       {"<i>Droppers</i> give you <style=GoldRate>Income</style> and are very powerful"},
+       {.MessageText = "Let's try to level up", .OnDisappearAction = {this, LeadToFirstFight}}}};
+  ExplainAfter(UntilScreenIsGoneSeconds, lesson);
 }
 
-bool ThirdTutorialScheduler::IsComboCast() {
-  return IsTaught() && Casts() == 7;
+void ThirdTutorialScheduler::ShowLetsTryAgain() {
+  const Callback<> leadToFight{this, &ThirdTutorialScheduler::TonightWeDineInHell};
+  ExplainAfter(UntilScreenIsGoneSeconds,
+               {Lessons::LetsTryAgain,
+                {{.MessageText = "Lets try to level up again!", .OnDisappearAction = leadToFight}}});
 }
 
-bool ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish() {
-  return IsDue(Lessons::ComboExplain2) && Casts() == 7;
+void ThirdTutorialScheduler::TonightWeDineInHell() {
+  PrestigeButton::Get()->LockInputToLevelUp();
 }
 
-bool ThirdTutorialScheduler::ShouldPulseCastButtonAfterShop() {
-  return IsTaught() && Casts() == 4;
+void ThirdTutorialScheduler::MaybeShowLimitBreakExplanation() {
+  if (!IsDue(Lessons::LimitBreakExplain) || limitBreakWait_.Running() || TutorialUI::IsShown()) return;
+  limitBreakWait_ = Start(DelayedShowLimitBreak());
 }
 
-bool ThirdTutorialScheduler::IsFirstTutorialInspection() {
-  return IsDue(Lessons::CompletedFirstPetInspection);
+Routine ThirdTutorialScheduler::DelayedShowLimitBreak() {
+  qzInputModule::Get()->SetFullBlock(true);
+  co_await Seconds{1};
+  qzInputModule::Get()->SetFullBlock(false);
+  if (TutorialUI::IsShown()) co_return;
+  Explain({Lessons::LimitBreakExplain,
+           {{"When you've built enough droppers you can <i>Limit Break</i>"},
+            {"<i>Limit Breaking</i> will consume all your droppers"},
+            {"But they will become much more valuable!"}}});
 }
 
-bool ThirdTutorialScheduler::IsFirstGoalerClaimTutorialInspection() {
-  return IsDue(Lessons::DoneFirstGoalerInspection) && Casts() == 3;
+void ThirdTutorialScheduler::MaybeShowExcelTutorial() {
+  Explain({"ExcelExplain",
+           {{"This pet has been upgraded to the <i>Excel</i> version"},
+            {"<i>Excel</i> pets have a second Dropper and passive effect"},
+            {"You can get more <i>Excel</i> pets from Radozi"}}});
 }
 
-bool ThirdTutorialScheduler::IsCattenballInspection() {
-  return IsDue(Lessons::DoneCattenballInspection) && Casts() == 5;
+void ThirdTutorialScheduler::ShowFavouritePetSelectionInfo() {
+  const TutorialBase lesson{Lessons::FavouritePetSelectExplain,
+                            {{"Nice choice."},
+                             {"<i>Favorite Pets</i> will always stay on your island"},
+                             {"And they don't count towards island capacity"}}};
+  if (IsDue(lesson.ID)) Start(Helpers::CallThisMethodInSeconds([lesson] { Explain(lesson); }, 0.3));
 }
 
-bool ThirdTutorialScheduler::ShouldBlockPetClick() {
-  return IsTaught() && Casts() <= 5 && InputManager::Get()->CurrentState != GameState::ViewingHome;
+void ThirdTutorialScheduler::MaybeExplainGraduationFail() {
+  if (Casts() != 1) return;
+  Explain({Lessons::GraduationFail,
+           {{"Hmm. Not quite!"},
+            {.MessageText = "Let's increase your <style=GoldRate>Income</style> before trying again",
+             .OnDisappearAction = {this, Pointing::PulseCastButton}}}});
 }
 
-bool ThirdTutorialScheduler::PeekMaybeAdaptiveCattenball() {
-  if (!IsDue(Lessons::CattenballAgain) || Casts() != 5) return false;
-  const auto* cattenball = Data().PetStatuses.Find("Cattenball");
-  return !cattenball || (*cattenball)->PrimaryGeneratorCount == 0;
+void ThirdTutorialScheduler::MaybeShowSecondGraduationFail() {
+  if (Casts() != 3) return;
+  Explain({Lessons::SecondGraduationFail,
+           {{.MessageText = "Just a little more!", .OnDisappearAction = {this, Pointing::PulseCastButton}}}});
 }
 
-bool ThirdTutorialScheduler::ShouldBlockForBuild(const BuildingTemplate& building) {
-  return IsDue(Lessons::FirstBuildingLockout) && ThePlayer::Get()->GetOmniras() == 0 &&
-         building.BuildingName == "Home Totem";
+bool ThirdTutorialScheduler::MaybePreventALFiveBalk() {
+  const ThePlayer& player = *ThePlayer::Get();
+  if (player.GetSimpleStat(Counters::RunsAtAL5) != 1 || !IsFirstRun()) return false;
+  const TutorialMessage promise{"The upgrades will really boost your income!"};
+  if (!player.GetIslandElementAvailable(int(IslandElement::Treehouse)))
+    return Explain({Lessons::DontBalk, {{"Maybe building a Treehouse will help"}, promise}});
+  return Explain({Lessons::DontBalk,
+                  {{"That <i>Catalog</i> should be due soon"}, promise, {"Let's see if we can find it"}}});
 }
 
-bool ThirdTutorialScheduler::HaveJustDoneFirstIslandLevelUp() {
-  return IsTaught() && Casts() == 5;
+bool ThirdTutorialScheduler::MaybeShowEnchantmentReminder() {
+  if (ThePlayer::Get()->data.TechnologyPoints <= 150 || !IsFirstRun() || Casts() <= 14) return false;
+  return Explain(
+      {Lessons::EnchantReminder,
+       {{.MessageText =
+             "<size=80%>Don't forget to spend your <style=Enchantment>Enchantment Points</style></size>",
+         .OnDisappearAction = Pointing::UnlockingProfileWorkflow(this, Markers::EnchantmentWorkflow)}}});
 }
 
-bool ThirdTutorialScheduler::ShouldAllowPrestigeButtonPress() {
-  return !IsTaught() || Casts() > 14 ||
-         ThePlayer::Get()->GetSimpleStat(Counters::LifetimeProfileButtonUnlocked) > 0;
+void ThirdTutorialScheduler::MaybeShowFavouritePetExplain(const UpgradeTemplate& card) {
+  if (card.UpgradeName != "Buddy") return;
+  constexpr double UntilLevelUpIsOverSeconds = 0.5;
+  ExplainAfter(UntilLevelUpIsOverSeconds,
+               {Lessons::FavouritePetExplain,
+                {{.MessageText = "You got a <i>Favorite Pet slot<i>",
+                  .OnAppearAction = {this, Pointing::UnlockProfile},
+                  .OnDisappearAction = Pointing::ProfileWorkflow(this, Markers::FavouritePetWorkflow)}}});
 }
 
-bool ThirdTutorialScheduler::HasPassedRoomOfRequirement() {
-  return ThePlayer::Get()->GetOmniras() > 0 || HasReachedLevelFiveFight();
+void ThirdTutorialScheduler::MaybeShowTreehouseExplain() {
+  const Callback<> noteCast{this, [] { ThePlayer::Get()->SetSimpleStat(Counters::CatalogForce, Casts()); }};
+  ExplainAfter(1,
+               {Lessons::TreehouseExplain,
+                {{"Cool Treehouse!"},
+                 {"But it looks a bit... Empty."},
+                 {.MessageText = "See if you can find a <i>Catalog</i>?", .OnDisappearAction = noteCast}}});
 }
 
-bool ThirdTutorialScheduler::IsOnOmnirraPrecipice() {
-  return ThePlayer::Get()->GetOmniras() == 0 && Casts() > 36;
+void ThirdTutorialScheduler::MaybeShowCatalogExplanation() {
+  const Callback<> giveGold{this, [] { ThePlayer::Get()->AddBankedGold(1000, false); }};
+  Explain({Lessons::CatalogExplain,
+           {{.MessageText = "You've found a <i>Catalog</i>", .OnAppearAction = giveGold},
+            {"You can use it to build items for your treehouse"},
+            {"Take a look!"}}});
 }
 
-bool ThirdTutorialScheduler::SupressActualOmnira() {
-  if (!IsTaught() || ThePlayer::Get()->GetOmniras() != 0) return false;
-  const auto& quest = Data().ActiveQuest;
-  const bool isReady = Casts() >= 20 && ThePlayer::Get()->HasFullyClaimedUpgrade("Buddy") && quest &&
-                       quest->TutorialHelperID == MilestoneMissionGenerator::LastID &&
-                       Data().ActualOmniraPointsEarnedThisPrestige >= 30;
-  return !isReady;
+void ThirdTutorialScheduler::ShowSecondFurnitureTute() {
+  Explain({Lessons::WaitForBuild,
+           {{"You don't have to wait for an item to build"},
+            {"You can close the Catalog"},
+            {"and find another Catalog later to collect"}}});
 }
 
-bool ThirdTutorialScheduler::ShouldDoBlockingTutorialCapacity() {
-  return IsDue(Lessons::HowToOpenTicketMachine) && Data().TicketMachineLevel == 1;
+void ThirdTutorialScheduler::MaybeShowTotemCongratulate() {
+  const BuildingTemplate* totem = Database::Get()->GetBuildingByName("Home Totem");
+  const auto status = totem ? ThePlayer::Get()->GetFurnitureStatus(totem->FurnitureGroupID) : nullptr;
+  if (!status || status->MyState != FurnitureState::Active || !IsFirstRun()) return;
+  Explain({Lessons::TotemGet,
+           {{"Now your <style=Home>Home</style> Pets will generate <b>much</b> more income"},
+            {"Leveling up should be easier now!"}}});
+}
+
+void ThirdTutorialScheduler::MaybeShowSoda(std::string_view sodaName) {
+  const SodaTip* tip = std::ranges::find(SodaTips, sodaName, &SodaTip::Soda);
+  if (tip != std::end(SodaTips))
+    MessageController::Get()->SendTipOnce(std::string(sodaName) + "Soda", tip->Text);
+}
+
+void ThirdTutorialScheduler::ShowTicketMachineTutorial() {
+  const TutorialBase lesson{
+      Lessons::HowToOpenTicketMachine,
+      {{"Woah."},
+       {"You filled your ticket machine!"},
+       {.MessageText = "If you want, you can crack it open on the menu",
+        .OnDisappearAction = Pointing::ProfileWorkflow(this, Markers::TicketMachineWorkflow)}}};
+  TutorialUI::Get()->ShowFreshMessage(lesson, true);
 }
 
 }  // namespace omnira

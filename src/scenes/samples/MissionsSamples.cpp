@@ -1,4 +1,5 @@
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/HomecomingLessons.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageController.h"
@@ -82,6 +83,11 @@ void Teach() {
   (*ThirdTutorialScheduler::Get().*Lesson)();
 }
 
+void TeachAtHome() {
+  ThePlayer::Get()->data.TutorialsViewed.Clear();
+  HomecomingLessons::Get()->CheckReturnHomers();
+}
+
 void TeachNotToGiveUp() {
   ThePlayer::Get()->SetSimpleStat(Counters::RunsAtAL5, 1);
   Teach<&ThirdTutorialScheduler::MaybePreventALFiveBalk>();
@@ -113,7 +119,7 @@ std::vector<ScreenSample> ScreenSamples::OfMissions() {
       {"MessageTickerMessage:return", "cast-ten", ReadReturn},
       {"MessageTickerMessage:farewell", "cast-ten", ReadFarewell},
       {"TutorialUI:miss", "cast-ten", Teach<&ThirdTutorialScheduler::MaybeShowDontMiss>},
-      {"TutorialUI:enchantments", "cast-ten", Teach<&ThirdTutorialScheduler::CheckReturnHomers>},
+      {"TutorialUI:enchantments", "cast-ten", TeachAtHome},
       {"TutorialUI:excel", "cast-ten", Teach<&ThirdTutorialScheduler::MaybeShowExcelTutorial>},
       {"TutorialUI:balk", "cast-ten", TeachNotToGiveUp},
       {"TutorialUI:building", "cast-ten", Teach<&ThirdTutorialScheduler::ShowSecondFurnitureTute>},

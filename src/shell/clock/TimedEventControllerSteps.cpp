@@ -11,7 +11,7 @@
 #include "engine/scene/Random.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/HomecomingLessons.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
@@ -294,7 +294,7 @@ void TimedEventController::ForceGoldenHook() {
   if (!map) return;
   auto& maps = ThePlayer::Get()->data.MapStack;
   maps.insert(maps.begin(), map);
-  ThirdTutorialScheduler::Get()->JustGeneratedGoldenHook();
+  HomecomingLessons::Get()->JustGeneratedGoldenHook();
   OverchargeController::Get()->SyncUp(true);
 }
 

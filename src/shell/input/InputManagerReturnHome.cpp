@@ -4,6 +4,7 @@
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/HomecomingLessons.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/island/IslandManager.h"
@@ -56,7 +57,7 @@ void InputManager::ReturnHome(bool forceNoSave) {
 void InputManager::ShowCastButtonAgain() {
   TheCastButton->Object().SetActive(true);
   CastButtonIcon->SetPicture("CastButton");
-  ThirdTutorialScheduler::Get()->CheckReturnHomers();
+  HomecomingLessons::Get()->CheckReturnHomers();
   CastButton::Get()->ShowCastAnew();
 }
 

@@ -1,4 +1,4 @@
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
 #include "state/PlayerFixture.h"
@@ -6,7 +6,7 @@
 
 namespace omnira {
 
-using Gates = ThirdTutorialScheduler;
+using Gates = LessonGates;
 using LessonGatesTest = PlayerFixture;
 
 TEST_F(LessonGatesTest, OpenAtTheirCasts) {

@@ -8,6 +8,7 @@
 #include "columns/combos/CombinedLootDisplay.h"
 #include "engine/device/Device.h"
 #include "missions/MailFixture.h"
+#include "missions/lessons/HomecomingLessons.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
@@ -47,6 +48,7 @@ class LessonsTest : public MailFixture {
   LessonsTest() { Data().ActiveQuest = MilestoneMissionGenerator::GetMilestone(0); }
 
   static Director& Lessons() { return *Director::Get(); }
+  static HomecomingLessons& AtHome() { return *HomecomingLessons::Get(); }
   static qzInputModule& Locks() { return *qzInputModule::Get(); }
 
   // Answers how many pages there were.
@@ -66,26 +68,25 @@ TEST_F(LessonsTest, EachIsShownOnceAndNoneAfterAnAscension) {
     int Casts, Pages;
     void (*Ask)();
     const char* Marker = nullptr;
-  } cases[] = {
-      {"DontMiss", 3, 2, [] { Lessons().MaybeShowDontMiss(); }},
-      {"DropperExplain", 1, 3, [] { Lessons().ShowDropperTute(); }},
-      {"GraduationFail", 1, 2, [] { Lessons().MaybeExplainGraduationFail(); }},
-      {"LetsTryAgain", 3, 1, [] { Lessons().ShowLetsTryAgain(); }},
-      {"SecondGraduationFail", 3, 1, [] { Lessons().MaybeShowSecondGraduationFail(); }},
-      {"EnchantmentsFYI", 10, 1, [] { Lessons().CheckReturnHomers(); }, Markers::EnchantmentWorkflow},
-      {"CheevsFYI", 20, 1, [] { Lessons().CheckReturnHomers(); }, Markers::CheevWorkflow},
-      {"EnchantReminder", 15, 1, [] { Lessons().MaybeShowEnchantmentReminder(); },
-       Markers::EnchantmentWorkflow},
-      {"DontBalk", 15, 2, [] { Lessons().MaybePreventALFiveBalk(); }},
-      {"FavouritePetExplain", 15, 1,
-       [] { Lessons().AfterIslandLevelUpChecks(Database::Get()->GetUpgradeByName("Buddy")); },
-       Markers::FavouritePetWorkflow},
-      {"FavouritePetSelectExplain", 15, 3, [] { Lessons().ShowFavouritePetSelectionInfo(); }},
-      {"TreehouseExplain", 15, 3, [] { Lessons().MaybeShowTreehouseExplain(); }},
-      {"CatalogExplain", 15, 3, [] { Lessons().MaybeShowCatalogExplanation(); }},
-      {"WaitForBuild", 15, 3, [] { Lessons().ShowSecondFurnitureTute(); }},
-      {"LimitBreakExplain", 15, 3, [] { Lessons().MaybeShowLimitBreakExplanation(); }},
-      {"ExcelExplain", 15, 3, [] { Lessons().MaybeShowExcelTutorial(); }}};
+  } cases[] = {{"DontMiss", 3, 2, [] { Lessons().MaybeShowDontMiss(); }},
+               {"DropperExplain", 1, 3, [] { Lessons().ShowDropperTute(); }},
+               {"GraduationFail", 1, 2, [] { Lessons().MaybeExplainGraduationFail(); }},
+               {"LetsTryAgain", 3, 1, [] { Lessons().ShowLetsTryAgain(); }},
+               {"SecondGraduationFail", 3, 1, [] { Lessons().MaybeShowSecondGraduationFail(); }},
+               {"EnchantmentsFYI", 10, 1, [] { AtHome().CheckReturnHomers(); }, Markers::EnchantmentWorkflow},
+               {"CheevsFYI", 20, 1, [] { AtHome().CheckReturnHomers(); }, Markers::CheevWorkflow},
+               {"EnchantReminder", 15, 1, [] { Lessons().MaybeShowEnchantmentReminder(); },
+                Markers::EnchantmentWorkflow},
+               {"DontBalk", 15, 2, [] { Lessons().MaybePreventALFiveBalk(); }},
+               {"FavouritePetExplain", 15, 1,
+                [] { Lessons().AfterIslandLevelUpChecks(Database::Get()->GetUpgradeByName("Buddy")); },
+                Markers::FavouritePetWorkflow},
+               {"FavouritePetSelectExplain", 15, 3, [] { Lessons().ShowFavouritePetSelectionInfo(); }},
+               {"TreehouseExplain", 15, 3, [] { Lessons().MaybeShowTreehouseExplain(); }},
+               {"CatalogExplain", 15, 3, [] { Lessons().MaybeShowCatalogExplanation(); }},
+               {"WaitForBuild", 15, 3, [] { Lessons().ShowSecondFurnitureTute(); }},
+               {"LimitBreakExplain", 15, 3, [] { Lessons().MaybeShowLimitBreakExplanation(); }},
+               {"ExcelExplain", 15, 3, [] { Lessons().MaybeShowExcelTutorial(); }}};
   Data().TechnologyPoints = 151;
   Me().SetSimpleStat("RunsAtAL5", 1);
   for (const auto& each : cases) {
@@ -139,7 +140,7 @@ TEST_F(LessonsTest, TheLimitBreakIsExplainedOnceHoweverOftenItIsAskedFor) {
 TEST_F(LessonsTest, TheBlockForAPetEndsWhenThePetLeaves) {
   Data().LifetimeCasts = 3;
   Data().TutorialsViewed.Remove("EgghogAgain");
-  Lessons().CheckReturnHomers();
+  AtHome().CheckReturnHomers();
   Frames(2);
   EXPECT_TRUE(Locks().FullBlock && TutorialAreaHighligher::Get()->demo);
   IslandManager::Get()->GoHomePet("Egghog", *Me().SafeGetPetStatus("Egghog"));
@@ -149,14 +150,14 @@ TEST_F(LessonsTest, TheBlockForAPetEndsWhenThePetLeaves) {
 
 TEST_F(LessonsTest, TheTouristBoardWritesUntilItsCardIsClaimedButNeverBehindAScreen) {
   Data().LifetimeCasts = 12;
-  Lessons().CheckReturnHomers();
+  AtHome().CheckReturnHomers();
   EXPECT_TRUE(Letters().empty()) << "no ice was found yet";
   Me().SetSimpleStat("IcePulls", 1);
-  Lessons().CheckReturnHomers();
-  Lessons().CheckReturnHomers();
+  AtHome().CheckReturnHomers();
+  AtHome().CheckReturnHomers();
   EXPECT_EQ(Letters().size(), 4u);
   OpenMailbox();
-  Lessons().CheckReturnHomers();
+  AtHome().CheckReturnHomers();
   EXPECT_EQ(Letters().size(), 4u);
 }
 
@@ -203,7 +204,7 @@ TEST_F(LessonsTest, EachComboIsExplainedWithWhatItsRowSays) {
     if (row->ComboIdentity) rows += Eyes::Words(row->ComboValueText->Object()) + '\n';
   EXPECT_EQ(std::ranges::count(rows, '\n'), 2);
 
-  Lessons().ComboWorkflow();
+  AtHome().ComboWorkflow();
   ASSERT_TRUE(FramesUntil(TutorialUI::IsShown));
   for (Seconds(0.5); TutorialUI::IsShown(); Seconds(0.3)) {
     pages += Eyes::Words(TutorialUI::Get()->Object());
@@ -251,8 +252,8 @@ TEST_F(LessonsTest, TheGoldenMapIsAskedAboutOnceAndAnnouncedAfterAYesAlone) {
   Device::Forms().Notifications = std::move(noted);
   notifications.SetConsent(true);
   const auto comeHome = [] {
-    Lessons().GoldenReminderFlag = true;
-    Lessons().CheckReturnHomers();
+    AtHome().GoldenReminderFlag = true;
+    AtHome().CheckReturnHomers();
   };
   for (const bool isWanted : {false, true}) {
     Data().TimeSinceLastGoldenReminderRequest = 0;
@@ -264,7 +265,7 @@ TEST_F(LessonsTest, TheGoldenMapIsAskedAboutOnceAndAnnouncedAfterAYesAlone) {
     EXPECT_EQ(Data().TimeSinceLastGoldenReminderRequest, isWanted ? -1 : -2);
     EXPECT_EQ(notifications.Pending, isWanted ? 2 : 0);
   }
-  Lessons().JustGeneratedGoldenHook();
+  AtHome().JustGeneratedGoldenHook();
   EXPECT_EQ(notifications.Pending, 0);
 }
 
@@ -303,7 +304,7 @@ TEST_F(AchievementReminderTest, ComesInTheSixRunsAfterTheFirstWithOneMarkerAndNo
     SCOPED_TRACE(resets);
     player.SetSimpleStat("LIFETIME-OmnirasPerformed", resets);
     player.SetSimpleStat(Counters::CastsThisOmnira, castsOfRun);
-    for (int homecoming = 0; homecoming < 2; ++homecoming) Director::Get()->CheckReturnHomers();
+    for (int homecoming = 0; homecoming < 2; ++homecoming) HomecomingLessons::Get()->CheckReturnHomers();
     EXPECT_EQ(Markers::Take(Markers::CheevWorkflow), isReminded);
     EXPECT_FALSE(Markers::Exists(Markers::CheevWorkflow));
     EXPECT_FALSE(qzInputModule::Get()->IsLocked());

@@ -1,4 +1,5 @@
-// What is due when the player comes home from a cast.
+#include "missions/lessons/HomecomingLessons.h"
+
 #include <algorithm>
 #include <utility>
 
@@ -6,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/tween/Tween.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
@@ -114,11 +116,11 @@ TutorialBase ComboLesson(Referable* owner) {
 
 }  // namespace
 
-void ThirdTutorialScheduler::CheckReturnHomers() {
+void HomecomingLessons::CheckReturnHomers() {
   const bool isBehindScreen = qzCanvasManager::Get()->IsLive();
-  if (ShouldWaitOnTutorialBatchFinish() && (isBehindScreen || !ShowsCombos())) PayCombos();
+  if (LessonGates::ShouldWaitOnTutorialBatchFinish() && (isBehindScreen || !ShowsCombos())) PayCombos();
   if (isBehindScreen) return;
-  if (!KillTutorials()) {
+  if (!LessonGates::KillTutorials()) {
     MendMilestones();
     if (EgghogAgain() || CheckComboExplain() || CheckUnheardExplanations() || CheckEnchantmentExplain() ||
         CheckCheevExplain() || CheckLightweightCheevRemind() || CheckNotificationPrompt())
@@ -127,27 +129,28 @@ void ThirdTutorialScheduler::CheckReturnHomers() {
   MaybeSendTouristBoard();
 }
 
-bool ThirdTutorialScheduler::EgghogAgain() {
-  if (Casts() != 3 || !IsDue(Lessons::EgghogAgain)) return false;
+bool HomecomingLessons::EgghogAgain() {
+  if (Casts() != 3 || !LessonGates::IsDue(Lessons::EgghogAgain)) return false;
   ThePlayer::Get()->SetTutorialViewed(Lessons::EgghogAgain);
   return Pointing::AtPet("Egghog");
 }
 
-bool ThirdTutorialScheduler::CheckComboExplain() {
+bool HomecomingLessons::CheckComboExplain() {
   const auto goOn = [this] {
     qzInputModule::Get()->SetFullBlock(true);
     ComboWorkflow();
   };
-  return IsComboCast() && ShowsCombos() &&
-         Explain({Lessons::ComboExplain,
-                  {{.MessageText = "You got some <i>Combos</i>", .OnDisappearAction = {this, goOn}}}});
+  return LessonGates::IsComboCast() && ShowsCombos() &&
+         ThirdTutorialScheduler::Explain(
+             {Lessons::ComboExplain,
+              {{.MessageText = "You got some <i>Combos</i>", .OnDisappearAction = {this, goOn}}}});
 }
 
-void ThirdTutorialScheduler::ComboWorkflow() {
+void HomecomingLessons::ComboWorkflow() {
   Start(ActualComboWorkflow());
 }
 
-Routine ThirdTutorialScheduler::ActualComboWorkflow() {
+Routine HomecomingLessons::ActualComboWorkflow() {
   co_await Seconds{0.5};
   const std::vector<Ref<ComboGroupDisplay>> rows = CombosToExplain();
   for (const Ref<ComboGroupDisplay>& row : rows) {
@@ -160,41 +163,44 @@ Routine ThirdTutorialScheduler::ActualComboWorkflow() {
 }
 
 // Who left the game before they were read hears them at the next occasion.
-bool ThirdTutorialScheduler::CheckUnheardExplanations() {
+bool HomecomingLessons::CheckUnheardExplanations() {
   if (qzInputModule::Get()->FullBlock) return false;  // one of them is about to be read
   const ThePlayer& player = *ThePlayer::Get();
-  if (IsDue(Lessons::FavouritePetExplain) && player.HasFullyClaimedUpgrade("Buddy")) {
-    MaybeShowFavouritePetExplain(Database::Get()->GetUpgradeByName("Buddy"));
+  if (LessonGates::IsDue(Lessons::FavouritePetExplain) && player.HasFullyClaimedUpgrade("Buddy")) {
+    ThirdTutorialScheduler::Get()->MaybeShowFavouritePetExplain(Database::Get()->GetUpgradeByName("Buddy"));
     return true;
   }
-  if (!IsDue(Lessons::TreehouseExplain) || !player.GetIslandElementAvailable(int(IslandElement::Treehouse)))
+  if (!LessonGates::IsDue(Lessons::TreehouseExplain) ||
+      !player.GetIslandElementAvailable(int(IslandElement::Treehouse)))
     return false;
-  MaybeShowTreehouseExplain();
+  ThirdTutorialScheduler::Get()->MaybeShowTreehouseExplain();
   return true;
 }
 
-bool ThirdTutorialScheduler::CheckEnchantmentExplain() {
+bool HomecomingLessons::CheckEnchantmentExplain() {
   return Casts() >= 10 &&
-         Explain({Lessons::EnchantmentsFYI,
-                  {{.MessageText = "<size=80%>Spending <style=Gold>Gold</style> also generates "
-                                   "<style=Enchantment>Enchantment Points</style></size>",
-                    .OnAppearAction = {this, Pointing::UnlockProfile},
-                    .OnDisappearAction = ProfileWorkflow(Markers::EnchantmentWorkflow)}}});
+         ThirdTutorialScheduler::Explain(
+             {Lessons::EnchantmentsFYI,
+              {{.MessageText = "<size=80%>Spending <style=Gold>Gold</style> also generates "
+                               "<style=Enchantment>Enchantment Points</style></size>",
+                .OnAppearAction = {this, Pointing::UnlockProfile},
+                .OnDisappearAction = Pointing::ProfileWorkflow(this, Markers::EnchantmentWorkflow)}}});
 }
 
-bool ThirdTutorialScheduler::CheckCheevExplain() {
+bool HomecomingLessons::CheckCheevExplain() {
   const bool isLevelUpCalling = tween::Running(&PrestigeButton::Get()->BigIslandLevelupButton->Object());
-  if (Casts() < 20 || !IsDue(Lessons::CheevsFYI) || isLevelUpCalling) return false;
+  if (Casts() < 20 || !LessonGates::IsDue(Lessons::CheevsFYI) || isLevelUpCalling) return false;
   if (ThePlayer::Get()->GetTotalCheevsClaimed() > 0) {
     ThePlayer::Get()->SetTutorialViewed(Lessons::CheevsFYI);
     return false;
   }
-  return Explain({Lessons::CheevsFYI,
-                  {{.MessageText = "You've got some Achievements to claim!",
-                    .OnDisappearAction = UnlockingProfileWorkflow(Markers::CheevWorkflow)}}});
+  return ThirdTutorialScheduler::Explain(
+      {Lessons::CheevsFYI,
+       {{.MessageText = "You've got some Achievements to claim!",
+         .OnDisappearAction = Pointing::UnlockingProfileWorkflow(this, Markers::CheevWorkflow)}}});
 }
 
-bool ThirdTutorialScheduler::CheckLightweightCheevRemind() {
+bool HomecomingLessons::CheckLightweightCheevRemind() {
   ThePlayer& player = *ThePlayer::Get();
   if (player.GetOmniras() < 1 || player.GetOmniras() > 6) return false;
   if (player.GetSimpleStat(Counters::CastsThisOmnira) <= 5 || player.SyncCheevStatus() <= 4) return false;
@@ -202,11 +208,11 @@ bool ThirdTutorialScheduler::CheckLightweightCheevRemind() {
   return true;
 }
 
-bool ThirdTutorialScheduler::CheckCheevReminder() {
+bool HomecomingLessons::CheckCheevReminder() {
   constexpr char Reminder[] = "CheevReminder";
   ThePlayer& player = *ThePlayer::Get();
   const auto& quest = Data().ActiveQuest;
-  if (!IsDue(Reminder) || player.GetOmniras() != 0) return false;
+  if (!LessonGates::IsDue(Reminder) || player.GetOmniras() != 0) return false;
   if (!quest || quest->TutorialHelperID != MilestoneMissionGenerator::SecondID) return false;
   const int claimed = player.GetTotalCheevsClaimed();
   if (player.SyncCheevStatus() + claimed <= 4) return false;
@@ -219,14 +225,15 @@ bool ThirdTutorialScheduler::CheckCheevReminder() {
   const TutorialBase mail{"CheevReminderMail",
                           {{"It looks like you claimed enough Achievements for your quest!"},
                            {.MessageText = "Check your mail!", .OnDisappearAction = leadToMailbox}}};
-  const TutorialBase collect{"CheevReminderCollect",
-                             {{.MessageText = "It looks like you got some more Achievements!",
-                               .OnDisappearAction = ProfileWorkflow(Markers::CheevWorkflow)}}};
+  const TutorialBase collect{
+      "CheevReminderCollect",
+      {{.MessageText = "It looks like you got some more Achievements!",
+        .OnDisappearAction = Pointing::ProfileWorkflow(this, Markers::CheevWorkflow)}}};
   TutorialUI::Get()->ShowFreshMessage(claimed > 5 ? mail : collect, true);
   return true;
 }
 
-bool ThirdTutorialScheduler::CheckNotificationPrompt() {
+bool HomecomingLessons::CheckNotificationPrompt() {
   if (!std::exchange(GoldenReminderFlag, false)) return false;
   int& returns = Data().TimeSinceLastGoldenReminderRequest;
   if (returns == WantsNotification) Start(HopefullyGenerateNotification());
@@ -241,7 +248,7 @@ bool ThirdTutorialScheduler::CheckNotificationPrompt() {
   return true;
 }
 
-Routine ThirdTutorialScheduler::HopefullyGenerateNotification() {
+Routine HomecomingLessons::HopefullyGenerateNotification() {
   if (!Device::Notifications().Initialised()) Device::Notifications().Initialise();
   co_await Seconds{1};
   Device::Notifications().Schedule({.Time = Data().NextGoldenHookTime.Instant(),
@@ -250,7 +257,7 @@ Routine ThirdTutorialScheduler::HopefullyGenerateNotification() {
                                     .Body = "Your Golden map is ready. Launch to see what's inside!"});
 }
 
-void ThirdTutorialScheduler::JustGeneratedGoldenHook() {
+void HomecomingLessons::JustGeneratedGoldenHook() {
   if (Device::Notifications().Initialised()) Device::Notifications().CancelPending();
 }
 
