@@ -158,6 +158,19 @@ TEST_F(MerchantTest, AFocusOutOfTwentyFiveIsARelic) {
   EXPECT_NEAR(relics, 78, 35);
 }
 
+TEST_F(MerchantTest, NowAndThenSheAsksForWhoEarnsMost) {
+  Open("late-game");
+  for (auto& [name, status] : Data().PetStatuses) {
+    status->IsExcel = false;
+    status->CachedPrimaryTotalGenRate = name == "Cattenball" ? 2 : 1;
+  }
+  int best = 0;
+  for (int roll = 0; roll < 1000; ++roll)
+    best += RaraOffer::Roll({PetExcelUpgrade, RarityClass::Epic}, {})->MyPotentialPetTemplate()->PetName ==
+            "Cattenball";
+  EXPECT_NEAR(best, 300, 70);
+}
+
 TEST_F(MerchantTest, WhatSheBringsGrowsWithTheGame) {
   Open("new");
   const auto brought = [] {

@@ -51,7 +51,6 @@ Rows CardSuperscrollController::InitNormals() {
   int tier = 1;
   ListLines::AddSpacedTextLine(list, Columns, "Tier 1");
   for (const UpgradeTemplate* card : CardsInOrder()) {
-    if (card->DisplayTier == Unlisted) continue;
     if (card->DisplayTier > reach) break;
     if (std::exchange(tier, card->DisplayTier) != card->DisplayTier)
       ListLines::AddSpacedTextLine(list, Columns, "Tier " + PlainText(tier));

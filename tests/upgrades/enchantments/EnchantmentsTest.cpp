@@ -3,9 +3,11 @@
 #include "Shortcuts.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/records/LootItemTemplate.h"
+#include "columns/records/WreckTemplate.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/definitions/Database.h"
 #include "shell/start/Markers.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/enchantments/EnchantmentRules.h"
 #include "upgrades/enchantments/TechnologyGui.h"
@@ -75,7 +77,30 @@ TEST_F(EnchantmentsTest, DeeperOnesAskForTheirBiome) {
                       *EnchantmentRules::LockedText(deep, {3, 9000}));
   EXPECT_PRED_FORMAT2(IsSubstring, "<size=60%>(504m)", *EnchantmentRules::LockedText(deep, {4, 503}));
   EXPECT_FALSE(EnchantmentRules::LockedText(deep, {4, 504}));
+  const std::string text =
+      *EnchantmentRules::LockedText({.WreckHelper = 1, .TechnologiesRequired = 1}, {1, 200});
+  EXPECT_PRED_FORMAT2(IsSubstring, "Tick></style></size> Reach", text);
+  EXPECT_PRED_FORMAT2(IsSubstring, "Cross></style></size> Complete 1 more", text);
   EXPECT_FALSE(EnchantmentRules::LockedText({.WreckHelper = 3}, {1, 200}));
+}
+
+TEST_F(EnchantmentsTest, TheListEndsWithTheNextBiome) {
+  const auto deepestHome = [] {
+    int deepest = 0;
+    for (const auto& row : EnchantmentSuperscrollController::InitData())
+      if (row.SpecialIdentity.empty())
+        deepest = std::max(deepest, Database::Get()->TechnologyTemplates.At(row.UpgradeID)->WreckHelper);
+    return deepest;
+  };
+  ThePlayer& player = *ThePlayer::Get();
+  for (const int milestone : {1, 7, 20}) {
+    player.SetSimpleStat(Counters::LifetimeLastMilestoneWreck, milestone);
+    EXPECT_EQ(deepestHome(), milestone + 1);
+  }
+  // From there on the depth counts.
+  const int start = Database::Get()->WreckTemplates.At(21)->StartDepth;
+  player.SetSimpleStat(Counters::CatapultDistanceReached, int(0.95 * start) + 1);
+  EXPECT_EQ(deepestHome(), 22);
 }
 
 TEST_F(EnchantmentsTest, AChanceAboveAHundredMakesEveryRankFree) {

@@ -311,6 +311,20 @@ TEST_F(SimpleShopTest, TheLessonOfCastFourLetsGoOfWhoCannotPay) {
   EXPECT_FALSE(SimpleShop::IsOpen());
 }
 
+TEST_F(SimpleShopTest, TheLessonOfCastFourLastsUntilRankFour) {
+  Data().LifetimeCasts = 4;
+  Data().LauncherQuality = 2;
+  Data().TutorialsViewed.Remove("NewTuteLT4");
+  Enter();
+  ReadLesson();
+  Data().BankedGold = 1e5;
+  for (const bool isLocked : {true, false}) {
+    Player.Tap(RankButton().Object());
+    Seconds(0.5);
+    EXPECT_EQ(qzInputModule::Get()->IsLocked(), isLocked) << "rank " << Data().LauncherQuality;
+  }
+}
+
 TEST_F(SimpleShopTest, ALessonsGoldIsHandedOutOnceACast) {
   const struct {
     int Cast;
