@@ -112,7 +112,7 @@ void CardDealer::DrawToSlot() {
   const int slotIndex = Table.DrawToSlot();
   ShopOptionPanel& panel = TakeSOPFromPool();
   LiveCards[slotIndex] = &panel;
-  panel.SyncTo(*Table.Slots[slotIndex], true);
+  ReconcileUpgradeSlot(slotIndex);
   ShowDeckCounts();
   UpgradeDeckDisplay->Bump();
   Jukebox::Get()->PlayCardDeal();
@@ -154,9 +154,12 @@ void CardDealer::ReturnSOPToPool(ShopOptionPanel& thePanel) {
 }
 
 void CardDealer::Refresh() {
-  for (const Ref<ShopOptionPanel>& panel : LiveCards)
-    if (panel) panel->SyncTo(*panel->MyTemplate, true);
+  for (int slot = 0; slot < int(LiveCards.size()); ++slot) ReconcileUpgradeSlot(slot);
   ShowDeckCounts();
+}
+
+void CardDealer::ReconcileUpgradeSlot(int slotIndex) {
+  if (const Ref<ShopOptionPanel>& panel = LiveCards[slotIndex]) panel->SyncTo(*Table.Slots[slotIndex], true);
 }
 
 void CardDealer::ShowDeckCounts() {

@@ -46,6 +46,7 @@ class CardDealer final : public Component {
   void DoDiscardSwap();
   void DrawToSlot();
   void PlaceUpgradePanel(ShopOptionPanel& panel, int slotIndex);
+  void ReconcileUpgradeSlot(int slotIndex);
   ShopOptionPanel& TakeSOPFromPool();
   void ReturnSOPToPool(ShopOptionPanel& thePanel);
   void ShowDeckCounts();
