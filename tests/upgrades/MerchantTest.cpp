@@ -149,13 +149,26 @@ TEST_F(MerchantTest, AnEggBringsSomebodyNewWhileThereIsSomebody) {
   }
 }
 
-TEST_F(MerchantTest, AFocusOutOfTwentyFiveIsARelic) {
+TEST_F(MerchantTest, AFocusCostsWhatItsRarityIsWorthAndOneInTwentyFiveIsARelic) {
+  using enum RarityClass;
   Open("late-game");
   Data().FocusInventorySlots.Remove(1);
+  std::map<RarityClass, std::set<int>> prices;
   int relics = 0;
-  for (int roll = 0; roll < 2000; ++roll)
-    relics += RaraOffer::Roll({Focus, RarityClass::Common}, {})->MyRarity == RarityClass::Relic;
-  EXPECT_NEAR(relics, 78, 35);
+  for (const RarityClass rarity : {Common, Rare, Epic}) {
+    for (int roll = 0; roll < 700; ++roll) {
+      const RaraOffer offer = RaraOffer::Roll({Focus, rarity}, {}).value();
+      prices[offer.MyRarity].insert(offer.MyCost);
+      relics += offer.MyRarity == Relic;
+    }
+  }
+  EXPECT_NEAR(relics, 82, 36);
+  const std::tuple<RarityClass, int, int> cases[] = {
+      {Uncommon, 60, 79}, {Rare, 100, 119}, {Epic, 200, 249}, {Relic, 600, 600}};
+  for (const auto& [rarity, cheapest, dearest] : cases) {
+    EXPECT_EQ(*prices[rarity].begin(), cheapest);
+    EXPECT_EQ(*prices[rarity].rbegin(), dearest);
+  }
 }
 
 TEST_F(MerchantTest, NowAndThenSheAsksForWhoEarnsMost) {

@@ -1,3 +1,4 @@
+#include "shell/clock/EventPublisher.h"
 #include "state/PlayerFixture.h"
 #include "state/records/Counters.h"
 #include "upgrades/merchant/DadozudazRules.h"
@@ -41,8 +42,12 @@ TEST_F(DadozudazRulesTest, TheNextOneIsPaidAndLostOnesComeBackForNothing) {
     Data().BankedTickets = tickets;
     return DadozudazRules::Buy(dadozudaz_);
   };
+  int changes = 0;
+  EventPublisher::Get()->SimpleStringEvent.Add({&Player(), [&](std::string_view) { ++changes; }});
   EXPECT_EQ(buyWith(9), TooFewTickets);
+  EXPECT_EQ(changes, 0);
   EXPECT_EQ(buyWith(10), Bought);
+  EXPECT_EQ(changes, 1) << "the island earns more at once";
   EXPECT_EQ(Player().GetDadozudazRankFor(7), 1);
   EXPECT_EQ(Data().BankedTickets, 0);
   Player().SetSimpleStat(Counters::LifetimeBestIslandLevelReached, 1);
