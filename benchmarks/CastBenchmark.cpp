@@ -1,5 +1,7 @@
+#include <algorithm>
 #include <benchmark/benchmark.h>
 #include <chrono>
+#include <ctime>
 #include <utility>
 
 #include "BlankPainter.h"
@@ -13,8 +15,15 @@
 namespace omnira {
 namespace {
 
+// Of this thread alone: no frame gets longer by what else the machine does.
+double ProcessorSeconds() {
+  std::timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + 1e-9 * double(time.tv_nsec);
+}
+
 // Whole casts, with the screens and errands between them. An average frame of them may take half a
-// millisecond, and so may one of those in which the boxes are opened.
+// millisecond, and so may one of those in which the boxes are opened. The longest may take eight.
 void CastFrames(benchmark::State& state, const char* readyState) {
   QuietGame game;
   game.Become(ReadyStates::Get(readyState));
@@ -22,8 +31,11 @@ void CastFrames(benchmark::State& state, const char* readyState) {
   int frames = 0, framesWithBoxes = 0;
   std::chrono::duration<double> timeWithBoxes{};
   auto lastFrame = std::chrono::steady_clock::now();
+  double frameBegan = 0, longest = 0;
+  game.Loop.Input.insert(game.Loop.Input.begin(), [&] { frameBegan = ProcessorSeconds(); });
   game.Loop.Draw.push_back([&] {
     SceneDrawer::Draw(painter);
+    longest = std::max(longest, ProcessorSeconds() - frameBegan);
     ++frames;
     const auto began = std::exchange(lastFrame, std::chrono::steady_clock::now());
     if (!CatchController::Get() || CatchController::Get()->PullablesCaught.empty()) return;
@@ -41,6 +53,7 @@ void CastFrames(benchmark::State& state, const char* readyState) {
   state.counters["frame"] =
       benchmark::Counter(frames, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
   state.counters["with_boxes"] = timeWithBoxes.count() / framesWithBoxes;
+  state.counters["longest"] = longest;
 }
 BENCHMARK_CAPTURE(CastFrames, CastTen, "cast-ten")->Iterations(10)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(CastFrames, BeforeReset, "before-reset")->Iterations(10)->Unit(benchmark::kMillisecond);

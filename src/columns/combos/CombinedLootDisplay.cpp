@@ -31,7 +31,7 @@
 #include "state/player/FindOwned.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
-#include "state/records/Counters.h"
+#include "state/records/GainKind.h"
 
 namespace omnira {
 namespace {
@@ -42,35 +42,6 @@ constexpr float RoomyZoom = Helpers::HomeOrthoSize * 1.3f;
 
 void Disappear(Graphic& part) {
   tween::FadeTo(&part, 0, 0.1f);
-}
-
-void AddToValueExtracted(const std::vector<std::string>& tags, double value) {
-  ThePlayer::Get()->IncrementSimpleDoubleStat(tags.at(0) + Counters::ValueExtracted, value);
-}
-
-void RegisterDiscovery(const ComboTemplate& combo) {
-  if (combo.IsTriple) return;
-  ThePlayer& player = *ThePlayer::Get();
-  player.RegisterStringStat(Counters::CombosDiscovered, combo.ComboName);
-  player.RegisterStringStat(Counters::LifetimeCombosDiscovered, combo.ComboName);
-  for (const std::string& tag : combo.ComboIdentityTags) {
-    player.RegisterStringStat(tag + Counters::CombosDiscovered, combo.ComboName);
-    player.RegisterStringStat(Counters::Lifetime(tag + "Discovered"), combo.ComboName);
-  }
-}
-
-PendingGains::Gain PromiseValueOf(const ComboGroupDisplay& row) {
-  const ComboTemplate::ComboEffectType type = row.GetEffectType();
-  return PendingGains::Get()->Promise(
-      {.Kind = type == ComboTemplate::LumpSum ? GainKind::Gold : GainKind::Accumulator,
-       .Amount = row.GetTemplateValue(),
-       .Type = int(type)});
-}
-
-// Percentages for good come before gold.
-bool IsBetter(const ComboTemplate& combo, const ComboTemplate& than) {
-  if (combo.ComboType != than.ComboType) return combo.ComboType > than.ComboType;
-  return combo.GetEffectValue() > than.GetEffectValue();
 }
 
 }  // namespace
@@ -89,7 +60,7 @@ void CombinedLootDisplay::StartBatch() {
   LiveCGDs.emplace_back(&Layouts::Make<ComboGroupDisplay>(Panel.Get()));
   LiveCGDs.front()->YouAreSingle();
   FadeIn(*LiveCGDs.front()->RowBack, 0.2f);
-  JigTheRecipes({});
+  hasNewItems_ = true;
 }
 
 void CombinedLootDisplay::ConsumeMe(ActiveLootItem& item) {
@@ -116,62 +87,28 @@ void CombinedLootDisplay::AddLootItem(const LootItemTemplate& item) {
   }
   if (!InBatch) StartBatch();
   ThePlayer::Get()->data.CurrentCombiner->CurrentItems.push_back(item);
-  auto& icon = Layouts::Make<CombinatorLootItem>(&LiveCGDs.front()->Object());
-  icon.Template = &item;
-  icon.MyImage->SetPicture(item.SpriteName);
-  LiveItems.emplace_back(&icon);
-  JigTheRecipes(DoScan());
+  LiveItems.push_back(&item);
+  hasNewItems_ = true;
 }
 
-std::vector<RecipeAttempt> CombinedLootDisplay::DoScan() {
-  constexpr std::size_t MostCombos = 99;
-  std::vector<std::string> tags;
-  for (const auto& item : LiveItems) {
-    item->CurrentlyReserved = false;
-    for (const std::string& tag : item->Template->IdentityTags)
-      if (std::ranges::find(tags, tag) == tags.end()) tags.push_back(tag);
-  }
-  std::vector<const ComboTemplate*> candidates;
-  for (const auto& [number, combo] : Database::Get()->GetPossibleRecipesForTags(tags))
-    candidates.push_back(combo);
-
-  std::vector<RecipeAttempt> found;
-  while (found.size() < MostCombos) {
-    std::optional<RecipeAttempt> best;
-    // What can't be made now can't be made of what the others leave over.
-    std::erase_if(candidates, [&](const ComboTemplate* combo) {
-      RecipeAttempt attempt = Try(*combo);
-      if (!attempt.WasSuccessful()) return true;
-      if (!best || IsBetter(*combo, best->Template())) best = std::move(attempt);
-      return false;
-    });
-    if (!best) return found;
-    for (const auto& item : best->SatisfiedIngredients()) item->CurrentlyReserved = true;
-    found.push_back(std::move(*best));
-  }
-  Log::Warning("Apparantly I've got >100 successful recipes. somethings messed uep");
-  return found;
-}
-
-RecipeAttempt CombinedLootDisplay::Try(const ComboTemplate& combo) const {
-  RecipeAttempt attempt(combo);
-  for (const auto& item : LiveItems)
-    if (!item->CurrentlyReserved && attempt.Needs(*item)) attempt.Claim(*item);
-  return attempt;
-}
-
-// A combo that is still there keeps its row.
-void CombinedLootDisplay::JigTheRecipes(const std::vector<RecipeAttempt>& recipes) {
+// Matches and lays out together what has come in this frame. A combo that is still there keeps its row.
+void CombinedLootDisplay::JigTheRecipes() {
+  if (!std::exchange(hasNewItems_, false)) return;
+  batch_ = ComboBatch::DoScan(LiveItems);
+  batch_.RegisterDiscoveries();
   std::vector<Ref<ComboGroupDisplay>> before(LiveCGDs.begin() + 1, LiveCGDs.end());
   LiveCGDs.resize(1);
-  for (const RecipeAttempt& recipe : recipes) {
-    LiveCGDs.push_back(TakeRowFor(recipe.Template(), before));
-    LiveCGDs.back()->TakeGroup(recipe.Template(), recipe.SatisfiedIngredients());
-    RegisterDiscovery(recipe.Template());
+  LiveCGDs.front()->TakeNew(batch_.Singles, batch_.SinglesGold);
+  const auto& combos = batch_.Combos;
+  const bool isCrowded = combos.size() > ComboGroupDisplay::MostInColumn;
+  for (auto combo = combos.begin(); combo != combos.end();) {
+    const auto next = isCrowded
+                          ? std::find_if(combo, combos.end(), [=](auto* each) { return each != *combo; })
+                          : std::next(combo);
+    LiveCGDs.push_back(TakeRowFor(**combo, before));
+    LiveCGDs.back()->TakeGroup(**combo, int(next - combo));
+    combo = next;
   }
-  std::vector<Ref<CombinatorLootItem>> singles = LiveItems;
-  std::erase_if(singles, [](const auto& item) { return item->CurrentlyReserved; });
-  LiveCGDs.front()->TakeNew(std::move(singles));
   for (const auto& row : before) row->Object().Destroy();
   ArrangeRows();
 }
@@ -216,27 +153,22 @@ void CombinedLootDisplay::ZoomHomeView(float size) {
 
 void CombinedLootDisplay::DoBatchFinish(bool force) {
   if (!InBatch) return Log::Error("Asked to complete batch but I wasnt in one");
-  if (hiding_.Running() || (!force && ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish())) return;
+  if (hiding_.Running()) return;
   // The boxes are gone, and nothing else remembers the batch.
   for (const PendingGains::Gain& arrival : std::exchange(arrivals_, {})) arrival.Pay();
-  batch_ = PendingGains::Get()->Promise({.Kind = GainKind::ComboBatch});
+  JigTheRecipes();
+  if (!force && ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish()) return;
+  owed_ = PendingGains::Get()->Promise({.Kind = GainKind::ComboBatch});
   hiding_ = Start(DoPreBFDelay());
 }
 
-// From now on each row is owed by itself.
+// From now on each combo is owed by itself.
 void CombinedLootDisplay::CountBatch() {
+  JigTheRecipes();
   payout_ = Payout::Counted;
   ThePlayer::Get()->data.CurrentCombiner->CurrentItems.clear();
-  for (const auto& row : LiveCGDs) payments_.push_back(PromiseValueOf(*row));
-  ThePlayer& player = *ThePlayer::Get();
-  for (const auto& item : LiveCGDs.front()->ItemsInCombo)
-    AddToValueExtracted(item->Template->IdentityTags, item->Template->GetSingleValue());
-  for (const auto& row : LiveCGDs) {
-    if (!row->ComboIdentity) continue;
-    AddToValueExtracted(row->ComboIdentity->ComboIdentityTags, row->GetTemplateValue());
-    player.IncrementSimpleMaximumStat(Counters::CombosGained);
-    player.AddComboInventory(*row->ComboIdentity);
-  }
+  for (const OwedGain& gain : batch_.PayOut()) payments_.push_back(PendingGains::Get()->Promise(gain));
+  batch_.Count();
 }
 
 Routine CombinedLootDisplay::DoPreBFDelay() {
@@ -270,11 +202,11 @@ Routine CombinedLootDisplay::HideAll() {
   co_await Seconds{0.7};
   ShowUpgradesLesson();
   co_await Seconds{0.75};
-  batch_.Pay();
+  owed_.Pay();
 }
 
-// Everything swings out against the way it has come since it stood at these places. Each row pays when its
-// value arrives.
+// Everything swings out against the way it has come since it stood at these places. What a row makes is paid
+// when its value arrives.
 void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
   payout_ = Payout::FlyingOut;
   Disappear(*BackgroundImage);
@@ -296,9 +228,11 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
   for (const auto& row : LiveCGDs) {
     for (const auto& item : row->ItemsInCombo)
       fly(*item->MyImage, shop).OnEnd({InputManager::Get().Get(), &InputManager::PunchShopButton});
-    fly(*row->ComboValueText, level).OnEnd({this, [gain = *payment++] {
+    const std::vector<PendingGains::Gain> gains(payment, payment + row->Times);
+    payment += row->Times;
+    fly(*row->ComboValueText, level).OnEnd({this, [gains] {
                                               InputManager::Get()->PunchShopButton();
-                                              gain.Pay();
+                                              for (const PendingGains::Gain& gain : gains) gain.Pay();
                                             }});
     Disappear(*row->RowBack);
     Disappear(*row->ComboName);

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "columns/combos/ComboBatch.h"
 #include "columns/combos/ComboGroupDisplay.h"
-#include "columns/records/RecipeAttempt.h"
 #include "engine/scene/Manager.h"
 #include "engine/tween/Curve.h"
 #include "engine/ui/Image.h"
@@ -22,9 +22,9 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   static inline const Curve ItemEaseCurve{{0, 0}, {0.35f, 0.12f}, {1, 1}};
   static inline const Curve ItemScaleCurve{{0, 1}, {0.3f, 1.35f}, {1, 0.4f}};
 
-  bool InBatch = false;                            // until it has paid
-  std::vector<Ref<CombinatorLootItem>> LiveItems;  // in the order added
-  std::vector<Ref<ComboGroupDisplay>> LiveCGDs;    // the single items first
+  bool InBatch = false;                          // until it has paid
+  ComboBatch::Items LiveItems;                   // in the order added
+  std::vector<Ref<ComboGroupDisplay>> LiveCGDs;  // the single items first
 
   // Until everything flies out of it.
   bool ShowsPanel() const { return InBatch && payout_ != Payout::FlyingOut; }
@@ -38,6 +38,8 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   // All that hasn't arrived yet, and after a start all that the items of the last batch make.
   void PayAtOnce();
 
+  void OnLateStep() override { JigTheRecipes(); }
+
  private:
   enum class Payout { NotYet, Counted, FlyingOut };
 
@@ -46,10 +48,7 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
   Widget<Label> TreasureHeader{this, "TreasureHeader"}, CombosHeader{this, "CombosHeader"};
 
   void PunchPanel();
-  // The combos that the batch makes.
-  std::vector<RecipeAttempt> DoScan();
-  RecipeAttempt Try(const ComboTemplate& combo) const;
-  void JigTheRecipes(const std::vector<RecipeAttempt>& recipes);
+  void JigTheRecipes();
   Ref<ComboGroupDisplay> TakeRowFor(const ComboTemplate& combo, std::vector<Ref<ComboGroupDisplay>>& from);
   void ArrangeRows();
   void DoBackerScaleForComboCount();
@@ -68,9 +67,11 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay> {
 
   Payout payout_ = Payout::NotYet;
   RoutineHandle hiding_;
-  PendingGains::Gain batch_;
+  ComboBatch batch_;  // as it is shown
+  bool hasNewItems_ = false;
+  PendingGains::Gain owed_;                         // until each combo is owed by itself
   std::vector<PendingGains::Gain> arrivals_;        // of the items that still fly in
-  std::vector<PendingGains::Gain> payments_;        // of the rows, once they are counted
+  std::vector<PendingGains::Gain> payments_;        // of the singles and each combo, once they are counted
   std::vector<const LootItemTemplate*> nextItems_;  // they came meanwhile
 };
 

@@ -1,11 +1,13 @@
 #include "columns/combos/ComboGroupDisplay.h"
 
 #include <algorithm>
+#include <string>
 #include <utility>
 
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Layouts.h"
 #include "engine/ui/Rectangle.h"
 #include "foundation/Colors.h"
 #include "foundation/NumberTexts.h"
@@ -22,43 +24,39 @@ void ComboGroupDisplay::YouAreSingle() {
   itemSpacing_ = -15;
 }
 
-void ComboGroupDisplay::TakeNew(std::vector<Ref<CombinatorLootItem>> items) {
-  ItemsInCombo = std::move(items);
-  SpaceItems();
-  UpdateGetValue();
+void ComboGroupDisplay::TakeNew(std::span<const LootItemTemplate* const> items, double gold) {
+  SpaceItems(items);
+  ComboValueText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(gold));
 }
 
-void ComboGroupDisplay::UpdateGetValue() {
-  if (ComboIdentity) return ComboValueText->SetText(ComboIdentity->GetEffectText());
-  singleValue_ = 0;
-  for (const auto& item : ItemsInCombo) singleValue_ += item->Template->GetSingleValue();
-  ComboValueText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(GetTemplateValue()));
-}
-
-void ComboGroupDisplay::TakeGroup(const ComboTemplate& combo, std::vector<Ref<CombinatorLootItem>> items) {
+void ComboGroupDisplay::TakeGroup(const ComboTemplate& combo, int times) {
   const bool isNew = std::exchange(ComboIdentity, &combo) != &combo;
-  ItemsInCombo = std::move(items);
-  SpaceItems();
+  Times = times;
+  TimesText->SetText("x" + std::to_string(times));
+  TimesText->Object().SetActive(times > 1);
   ComboName->SetText(combo.ComboName);
-  UpdateGetValue();
+  ComboValueText->SetText(combo.GetEffectText(times));
   if (!isNew) return;
+  SpaceItems(combo.CompiledContents);
   ShowRarity();
   tween::PunchScale(&ItemComboDisplayParent->Object(), {0.3f, 0.3f}, 0.3f);
 }
 
 // Side by side, closer together when there are many. Of very many only the newest are seen.
-void ComboGroupDisplay::SpaceItems() {
-  constexpr int MostSeen = 14;
-  const auto items = int(ItemsInCombo.size());
-  const int seen = std::min(items, MostSeen);
+void ComboGroupDisplay::SpaceItems(std::span<const LootItemTemplate* const> items) {
+  constexpr std::size_t MostSeen = 14;
+  items = items.last(std::min(items.size(), MostSeen));
+  SceneObject& holder = ItemComboDisplayParent->Object();
+  for (; ItemsInCombo.size() > items.size(); ItemsInCombo.pop_back()) ItemsInCombo.back()->Object().Destroy();
+  while (ItemsInCombo.size() < items.size())
+    ItemsInCombo.emplace_back(&Layouts::Make<CombinatorLootItem>(&holder));
+  for (std::size_t i = 0; i < items.size(); ++i) ItemsInCombo[i]->MyImage->SetPicture(items[i]->SpriteName);
+
   float spacing = itemSpacing_;
-  if (seen > 1) spacing = std::min(spacing, (itemsWidth_ - ItemWidth) / float(seen - 1) - ItemWidth);
-  ItemComboDisplayParent->Object().Find<Rectangle>()->SetSize({itemsWidth_, 100});
+  if (items.size() > 1)
+    spacing = std::min(spacing, (itemsWidth_ - ItemWidth) / float(items.size() - 1) - ItemWidth);
+  holder.Find<Rectangle>()->SetSize({itemsWidth_, 100});
   ItemComboDisplayParent->Spacing = {spacing, 0};
-  for (int i = 0; i < items; ++i) {
-    ItemsInCombo[i]->Object().SetParent(&ItemComboDisplayParent->Object());
-    ItemsInCombo[i]->Object().SetActive(i >= items - seen);
-  }
   ItemComboDisplayParent->Rearrange();
 }
 
@@ -71,7 +69,7 @@ void ComboGroupDisplay::ShowRarity() {
 }
 
 void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
-  constexpr int RowsWithRoom = 4, MostInColumn = 10, MostColumns = 3;
+  constexpr int RowsWithRoom = 4, MostColumns = 3;
   constexpr float Width = 660, Height = 80, ColumnGap = 10;
   auto& place = *Object().Find<Rectangle>();
   if (i == 0) return place.SetAnchoredPosition({0, totalCount > 1 ? 116.0f : 84.0f});
@@ -89,11 +87,12 @@ void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
   Object().SetLocalScale(scale);
   Items->SetLocalScale(std::min(1.0f, step / scale / ItemWidth));
   ComboName->Object().SetActive(columns == 1);
+  TimesText->Frame().SetAnchoredPosition({6, 20 - step / scale / 2});  // on the lower edge
 
   // The words shrink with the row only as far as they can be read, or as its height forces them to.
   constexpr float UsualLetters = 32, ReadableLetters = 24, ValueWidth = 170;
   const float smallest = std::min(ReadableLetters, step) / scale;
-  for (Label* words : {ComboName.Get(), ComboValueText.Get()}) {
+  for (Label* words : {TimesText.Get(), ComboName.Get(), ComboValueText.Get()}) {
     words->Block.Look.Size = std::max(UsualLetters, smallest);
     words->Block.Look.SmallestSize = smallest;
   }
@@ -103,10 +102,6 @@ void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
 float ComboGroupDisplay::Bottom() const {
   const auto& place = *Object().Find<Rectangle>();
   return place.AnchoredPosition().Y - place.Size().Y * Object().LocalScale().Y / 2;
-}
-
-double ComboGroupDisplay::GetTemplateValue() const {
-  return ComboIdentity ? ComboIdentity->GetEffectValue() : singleValue_;
 }
 
 }  // namespace omnira

@@ -100,10 +100,11 @@ double ComboTemplate::GetEffectValue() const {
   return filter.AdvancedFilterComboEfficacy(ComboIdentityTags.front(), percent);
 }
 
-std::string ComboTemplate::GetEffectText() const {
+std::string ComboTemplate::GetEffectText(int times) const {
+  const double value = times * GetEffectValue();
   const std::string prefix(EffectKinds[int(ComboType)].Prefix);
-  if (ComboType == LumpSum) return prefix + Helpers::StringFormatBigNumber(GetEffectValue());
-  return prefix + PlainText(RoundToPlaces(GetEffectValue(), 1)) + "%</style>";
+  if (ComboType == LumpSum) return prefix + Helpers::StringFormatBigNumber(value);
+  return prefix + PlainText(RoundToPlaces(value, 1)) + "%</style>";
 }
 
 }  // namespace omnira

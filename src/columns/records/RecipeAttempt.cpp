@@ -2,20 +2,14 @@
 
 #include <algorithm>
 
-#include "columns/records/CombinatorLootItem.h"
-
 namespace omnira {
 
-RecipeAttempt::RecipeAttempt(const ComboTemplate& combo)
-    : template_(&combo), unsatisfiedIngredients_(combo.CompiledContents) {}
-
-bool RecipeAttempt::Needs(const CombinatorLootItem& item) const {
-  return std::ranges::find(unsatisfiedIngredients_, item.Template) != unsatisfiedIngredients_.end();
+bool RecipeAttempt::Needs(const LootItemTemplate& item) const {
+  return std::ranges::find(unsatisfiedIngredients_, &item) != unsatisfiedIngredients_.end();
 }
 
-void RecipeAttempt::Claim(CombinatorLootItem& item) {
-  unsatisfiedIngredients_.erase(std::ranges::find(unsatisfiedIngredients_, item.Template));
-  satisfiedIngredients_.emplace_back(&item);
+void RecipeAttempt::Claim(const LootItemTemplate& item) {
+  unsatisfiedIngredients_.erase(std::ranges::find(unsatisfiedIngredients_, &item));
 }
 
 }  // namespace omnira

@@ -199,6 +199,7 @@ TEST_F(LessonsTest, EachComboIsExplainedWithWhatItsRowSays) {
   Give("GenericItemValuePercent", 29);
   CombinedLootDisplay& combos = *CombinedLootDisplay::Get();
   for (const char* item : {"Comic", "Robot", "Stick", "Stick", "Stick"}) combos.AddLootItem(Item(item));
+  Frames(1);
   std::string rows, pages;
   for (const auto& row : combos.LiveCGDs)
     if (row->ComboIdentity) rows += Eyes::Words(row->ComboValueText->Object()) + '\n';

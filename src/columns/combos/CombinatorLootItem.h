@@ -11,8 +11,6 @@ struct LootItemTemplate;
 // The icon of one item in the combo batch.
 class CombinatorLootItem final : public Component {
  public:
-  const LootItemTemplate* Template = nullptr;
-  bool CurrentlyReserved = false;  // by a combo
   Widget<Image> MyImage{this, "MyImage"};
 };
 
