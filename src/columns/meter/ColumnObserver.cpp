@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "columns/meter/DepthBonuses.h"
 #include "columns/meter/StattacoNotification.h"
 #include "columns/meter/WaiterDisplay.h"
 #include "columns/records/AugmentedWreckTemplate.h"
@@ -18,7 +19,6 @@
 #include "foundation/Numbers.h"
 #include "shell/input/InputManager.h"
 #include "shell/screens/Bossman.h"
-#include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 
@@ -265,11 +265,7 @@ void ColumnObserver::Claim(ColumnOccupantVisualisation& block) {
   notice.Object().SetPosition(block.LogoImage->Object().Position());
   notice.Ping(stattaco);
 
-  ThePlayer& player = *ThePlayer::Get();
-  if (stattaco.Identity == "FlatGold") player.AddBankedGold(stattaco.Value, false);
-  if (stattaco.Identity == "GoldIncome") player.data.ProgressiveStatIncomeBonus += stattaco.Value;
-  if (stattaco.Identity == "TestSpeed") player.data.ProgressiveStatTestSpeedBonus += stattaco.Value;
-  player.data.ClaimedStattacos.Set(stattaco.ID, true);
+  DepthBonuses::Claim(stattaco);
   block.Target->SpecialClaimed = true;
   block.Object().SetActive(false);
   std::erase(GoodOccupants, &block);

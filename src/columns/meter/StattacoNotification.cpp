@@ -1,12 +1,10 @@
 #include "columns/meter/StattacoNotification.h"
 
 #include <algorithm>
-#include <string>
 #include <utility>
 
+#include "columns/meter/DepthBonuses.h"
 #include "engine/tween/Tween.h"
-#include "foundation/NumberTexts.h"
-#include "foundation/Numbers.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Ephemerals.h"
@@ -15,24 +13,10 @@
 
 namespace omnira {
 
-namespace {
-
-std::string TextOf(const StattacoDefinition& stattaco) {
-  if (stattaco.Identity == "FlatGold")
-    return "<style=Gold>" + Helpers::StringFormatBigNumber(stattaco.Value) + "</style>";
-  if (stattaco.Identity == "GoldIncome")
-    return "<style=GoldRate>Income +" + std::to_string(RoundToInt(stattaco.Value * 100)) + "%</style>";
-  if (stattaco.Identity == "TestSpeed")
-    return "+" + std::to_string(RoundToInt(stattaco.Value)) + " Pet Jumps";
-  return "@";
-}
-
-}  // namespace
-
 void StattacoNotification::Ping(const StattacoDefinition& definition) {
   constexpr float ScaleByTier[] = {2.4f, 2.4f, 2.8f, 3.5f};
   constexpr float Rebound = 30;
-  StattacoText->SetText(TextOf(definition));
+  StattacoText->SetText(DepthBonuses::TextOf(definition));
 
   // Those that come in quick succession fan out, away from the meter.
   TimedEventController& clock = *TimedEventController::Get();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "columns/records/StattacoDefinition.h"
+#include "columns/meter/DepthBonuses.h"
 #include "engine/scene/Log.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
@@ -74,12 +74,9 @@ void BattlefieldFilter::SumStattacos() {
   PlayerData& data = ThePlayer::Get()->data;
   data.ProgressiveStatIncomeBonus = 0;
   data.ProgressiveStatTestSpeedBonus = 0;
-  for (const auto& [id, isClaimed] : data.ClaimedStattacos) {
-    const auto* stattaco = isClaimed ? FindOwned(Database::Get()->StattacoLookup, id) : nullptr;
-    if (!stattaco) continue;
-    if (stattaco->Identity == "GoldIncome") data.ProgressiveStatIncomeBonus += stattaco->Value;
-    if (stattaco->Identity == "TestSpeed") data.ProgressiveStatTestSpeedBonus += stattaco->Value;
-  }
+  for (const auto& [id, isClaimed] : data.ClaimedStattacos)
+    if (const auto* bonus = isClaimed ? FindOwned(Database::Get()->StattacoLookup, id) : nullptr)
+      DepthBonuses::AddWhatLasts(*bonus);
 }
 
 void BattlefieldFilter::RefreshDadozudazPersistents() {
