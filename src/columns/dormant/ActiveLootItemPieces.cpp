@@ -1,5 +1,6 @@
 #include "columns/dormant/EventTicker.h"
 #include "columns/loot/ActiveLootItem.h"
+#include "shell/juice/Ephemerals.h"
 
 // Items that are a piece of a collection, or a message in a bottle.
 namespace omnira {
@@ -16,17 +17,17 @@ void ActiveLootItem::SyncToMessage(const PulledMessageTemplate& message) {
   IconRenderer->SetPicture("MessageInABottle");
 }
 
-ActiveLootItem::Collection ActiveLootItem::DispatchWithoutRecord() {
+bool ActiveLootItem::CollectWithoutRecord() {
   if (!FragmentTemplate) {
     EventTicker::ConsumePulledMessage(*this, WhenScreenEnds());
-    return Collection::Deferred;
+    return false;
   }
   Handled = true;
   PopNotification(1, false, SpecialLootItemNotificationType::Normal);
   EventTicker::Get()->ConsumeFragment(*this);
   LeaveWorld();
-  DestroyLater(8);
-  return Collection::Done;
+  DestroyAfter(Object(), 8);
+  return true;
 }
 
 }  // namespace omnira

@@ -2,24 +2,22 @@
 
 #include <algorithm>
 #include <utility>
-#include <vector>
 
 #include "cast/catch/ActivePullable.h"
-#include "columns/combos/CombinedLootDisplay.h"
+#include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/PullableTemplate.h"
+#include "columns/loot/LootCollecting.h"
+#include "columns/loot/LootGains.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/WreckTemplate.h"
-#include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Collider.h"
 #include "engine/world/Particles.h"
-#include "foundation/Collections.h"
 #include "foundation/Rolls.h"
 #include "foundation/WorldOrder.h"
 #include "foundation/definitions/Database.h"
-#include "missions/mailbox/MessageController.h"
-#include "shell/clock/OverchargeController.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
 #include "shell/juice/Ephemerals.h"
@@ -35,17 +33,11 @@
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
-#include "upgrades/cards/CardRules.h"
-#include "upgrades/records/UpgradeStatus.h"
-#include "upgrades/records/UpgradeTemplate.h"
-#include "upgrades/shop/ShopController.h"
 
 namespace omnira {
 namespace {
 
 using enum FilterRequest;
-
-constexpr int CastsBeforeCombos = 3;
 
 Sorting AboveWater(int order) {
   return Sorting(Layers::World, WorldOrder::AboveWater + order);
@@ -65,22 +57,6 @@ struct Glow {
 };
 constexpr Glow Glows[] = {
     {RarityClass::Rare, 20, 2}, {RarityClass::Epic, 60, 3}, {RarityClass::Relic, 80, 5}};
-
-// Items that a card was waiting for.
-struct Validation {
-  std::string_view Item;
-  FilterRequest Unlocked;
-  std::string_view Counter;
-};
-constexpr Validation Validations[] = {
-    {"Ice Cube", OnTheRocksUnlocked, Counters::OnTheRocksValidated},
-    {"Wizard Hat", PreventerUnlocked, Counters::PreventerValidated},
-    {"Satellite", ISSUnlocked, Counters::ISSValidated},
-    {"Elixir", AmbrosiaUnlocked, Counters::AmbrosiaValidated},
-    {"Dragonscale", LiveshipUnlocked, Counters::LiveshipValidated},
-    {"Full Moon", NightwolfUnlocked, Counters::NightwolfValidated},
-    {"Gaming Chair", SixDOFUnlocked, "6DOFValidated"},
-};
 
 // What is felt when an item is collected, the more the rarer it is.
 struct Juice {
@@ -163,56 +139,47 @@ std::string ActiveLootItem::GetTrinketName() const {
 void ActiveLootItem::Tappable_OnTap() {
   if (std::exchange(isTapped_, true)) return;
   Jukebox::Get()->PlayItemGetWithAscendantPitch();
-  if (BaseTemplate) DoNamedBehaviour();
-  if ((BaseTemplate ? Dispatch() : DispatchWithoutRecord()) == Collection::Deferred) return;
+  if (BaseTemplate) LootGains::ActByName(*BaseTemplate);
+  const bool isDone = BaseTemplate ? LootCollecting::Collect(*this) : CollectWithoutRecord();
+  if (!isDone) return;
   Count();
   TellBox();
+}
+
+// One whose screen is left with the game comes back, and counts then.
+void ActiveLootItem::Count() {
+  if (std::exchange(isCounted_, true)) return;
+  if (const int tickets = LootGains::PayFever(); tickets > 0)
+    GenericCentralNotification::SelfInstantiateAndGoWithText("Ticket Fever! <style=Ticket>+" +
+                                                             std::to_string(tickets) + "</style>");
+  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::ItemsCollected);
+  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeItemsCollected);
+  if (BaseTemplate) LootGains::Count(*BaseTemplate);
 }
 
 void ActiveLootItem::TellBox() {
   if (PullableParent) PullableParent->NotifyCollected(*this, false);
 }
 
-void ActiveLootItem::GainTickets() {
-  const int tickets = Stat(LootItemTicketGain);
-  if (tickets <= 0) return;
-  GenericCentralNotification::SelfInstantiateAndGoWithText("Ticket Fever! <style=Ticket>+" +
-                                                           std::to_string(tickets) + "</style>");
-  ThePlayer::Get()->data.BankedTickets += tickets;
+Callback<> ActiveLootItem::WhenScreenEnds() {
+  return {this, [this] {
+            Handled = true;
+            Count();
+            TellBox();
+            Object().Destroy();
+          }};
 }
 
-void ActiveLootItem::DoNamedBehaviour() {
-  ThePlayer& player = *ThePlayer::Get();
-  const std::string& name = BaseTemplate->DisplayName;
-  if (name == "Coffee Bean") {
-    player.IncrementSimpleMaximumStat(Counters::LifetimeCoffeeBeansCollected);
-    if (Helpers::PercentRoll() >= Stat(WiredChance)) return;
-    OverchargeController::Get()->Recharge();
-    BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
-                                            .FriendlyName = "Wired",
-                                            .BuffSpriteName = "Treasure_CoffeeBean",
-                                            .BuffIdentifier = "Wired",
-                                            .ExpiryType = BuffExpiryType::Time,
-                                            .ExpiryValue = float(Stat(WiredTime) * 60),
-                                            .FilterTag = "OverchargerFreeChanceFlat",
-                                            .FilterValue = 100});
-    return;
-  }
-  const auto validation = std::ranges::find(Validations, name, &Validation::Item);
-  if (validation != std::end(Validations) && Stat(validation->Unlocked) > 0)
-    player.RegisterSimpleMaximumStat(validation->Counter, 1);
+void ActiveLootItem::LeavePendingCatch() {
+  Count();
+  if (PullableParent) PullableParent->NotifyCollected(*this, true);
 }
 
-void ActiveLootItem::CollectWithCopies() {
-  const double tripleRoll = Random::Rules().Range(1.0, 101.0), doubleRoll = Random::Rules().Range(1.0, 101.0);
-  int copies = 0;
-  if (doubleRoll < Stat(DoubleUpChance)) copies = 1;
-  if (tripleRoll < Stat(TripleUpChance)) copies = 2;
-
-  const bool joinsCombos = BattlefieldFilter::Get()->AdvancedFilterAllowCombinations(*BaseTemplate) &&
-                           !IsShiny && ThePlayer::Get()->data.LifetimeCasts > CastsBeforeCombos;
-  for (int number = 1; number <= copies; ++number) MakeCopy(number).DoNormalCollect(joinsCombos);
-  DoNormalCollect(joinsCombos);
+const WreckTemplate* ActiveLootItem::WreckOfBox() const {
+  if (!PullableParent) return nullptr;
+  const auto* wreck =
+      Database::Get()->GetWreckByName(PullableParent->PullableTemplate->BaseTemplate->PrimaryTag);
+  return wreck ? wreck->BaseWreck : nullptr;
 }
 
 ActiveLootItem& ActiveLootItem::MakeCopy(int number) {
@@ -221,7 +188,7 @@ ActiveLootItem& ActiveLootItem::MakeCopy(int number) {
   copy.PullableParent = PullableParent;
   copy.IsShiny = IsShiny;
   copy.TrinketLevel = TrinketLevel;
-  copy.copyNumber_ = number;
+  copy.CopyNumber = number;
   copy.Handled = copy.isTapped_ = true;
   copy.ShowLook();
   copy.Object().SetLocalPosition(Object().LocalPosition() + Vec3(0.3f * float(number), 0));
@@ -229,82 +196,10 @@ ActiveLootItem& ActiveLootItem::MakeCopy(int number) {
   return copy;
 }
 
-void ActiveLootItem::DoNormalCollect(bool joinsCombos) {
-  if (joinsCombos) {
-    RememberAsClaimed();
-    CombinedLootDisplay::Get()->ConsumeMe(*this);
-  } else {
-    ShopController::Get()->ConsumeMe(*this, false);
-  }
-  DoJuice();
-  PopNotification(1, false, SpecialLootItemNotificationType::Normal);
-
-  const int rainbowSeconds = Stat(GemRainbowTrail);
-  if (!joinsCombos && BaseTemplate->PrimaryTribeTag == "Gem" && rainbowSeconds > 0)
-    BattlefieldFilter::Get()->ProlongTrailCollector(rainbowSeconds);
-
-  ThePlayer::Get()->AddInventoryItem(*this);
-  DestroyLater(8);
-}
-
-// The batch is made anew from this list when the game is started again.
-void ActiveLootItem::RememberAsClaimed() const {
-  if (!PullableParent || !PullableParent->HintedBackreference) return;
-  auto& pendingCatch = ThePlayer::Get()->data.nPendingCatch;
-  if (pendingCatch &&
-      std::ranges::count(pendingCatch->HintedPullables, PullableParent->HintedBackreference)) {
-    pendingCatch->ComboItemsClaimedThisCatch.push_back(BaseTemplate->DisplayName);
-  } else if (copyNumber_ == 0) {
-    Log::Error("Hmm. I have a hinted back reference, but its not in the catch");
-  }
-}
-
-void ActiveLootItem::CollectTrinket() {
-  ShopController::Get()->ConsumeMe(*this, true);
-  DoJuice();
-  PopNotification(1, false, SpecialLootItemNotificationType::Trinket)->SetColorsForRarity(RarityClass::Relic);
-  ++ThePlayer::Get()->data.TrinketInventory[GetTrinketName()];
-  BattlefieldFilter::Get()->RefreshTrinkets();
-  DestroyLater(8);
-}
-
-// Gives back a card of the box's wreck that a reset took away.
-void ActiveLootItem::RecoverCard() {
-  const Database& database = *Database::Get();
-  ThePlayer& player = *ThePlayer::Get();
-  std::vector<const UpgradeTemplate*> lost;
-  if (const WreckTemplate* wreck = WreckOfBox()) {
-    for (const auto& [name, status] : player.data.UpgradeStatus) {
-      const UpgradeTemplate* card = database.UpgradeTemplates.Get(name);
-      if (status == UpgradeStatus::OwnedButInRecovery && card && card->DisplayTier == wreck->WreckID)
-        lost.push_back(card);
-    }
-  }
-  std::string name = "???";
-  if (!lost.empty()) {
-    const UpgradeTemplate& card = *GetRandom(lost);
-    name = card.UpgradeName;
-    CardRules::Grant(card);
-  }
-  GenericCentralNotification::SelfInstantiateAndGoWithText("Recovered!\n<color=#f79ac0>" + name + "</color>");
-  Object().Destroy();
-}
-
-void ActiveLootItem::CollectJingles() {
-  ShopController::Get()->ConsumeMe(*this, true);
-  DoJuice();
-  PopNotification(1, false, SpecialLootItemNotificationType::Jingles);
-  ThePlayer::Get()->data.OwnedJingle +=
-      BattlefieldFilter::Get()->SimpleFilter(JingleValue, BaseTemplate->GoldValue);
-  DestroyLater(8);
-}
-
-void ActiveLootItem::BankAtOnce() {
-  ThePlayer::Get()->AddInventoryItem(*this);
-  if (BaseTemplate->HasBehaviour("UnlockMailbox")) MessageController::Get()->DoInitialMessageBehaviour();
+void ActiveLootItem::ShowKept() {
   LeaveWorld();
   if (BaseTemplate->HasBehaviour("VeryFancyReveal")) {
-    Start(RevealAndBank());
+    Start(RevealAndFly());
     return;
   }
   SceneObject& object = Object();
@@ -314,10 +209,10 @@ void ActiveLootItem::BankAtOnce() {
   tween::ScaleTo(&object, size * 2, 0.1f).With(Ease::OutCirc);
   tween::ScaleTo(&object, 0, 0.3f).With(Ease::InCirc).Delay(0.1f);
   tween::MoveTo(&object, InputManager::Get()->ShopButton->Object().Position(), 0.4f);
-  DestroyLater(1);
+  DestroyAfter(object, 1);
 }
 
-Routine ActiveLootItem::RevealAndBank() {
+Routine ActiveLootItem::RevealAndFly() {
   SceneObject& object = Object();
   const Vec3 size = object.LocalScale();
   tween::ScaleTo(&object, size * 2, 0.6f).With(Ease::OutCirc);
@@ -338,11 +233,7 @@ Routine ActiveLootItem::RevealAndBank() {
 
   tween::ScaleTo(&object, 0, 0.5f).With(Ease::InCirc);
   tween::MoveTo(&object, InputManager::Get()->ShopButton->Object().Position(), 0.5f);
-  DestroyLater(2);
-}
-
-void ActiveLootItem::DestroyLater(double seconds) {
-  DestroyAfter(Object(), seconds);
+  DestroyAfter(object, 2);
 }
 
 void ActiveLootItem::LeaveWorld() {
@@ -375,7 +266,7 @@ LootItemNotification* ActiveLootItem::PopNotification(float scaleBonus, bool sou
   constexpr float PopupHeight = 1.1f;
   auto& popup = Layouts::Make<LootItemNotification>(Bossman::Get()->FlasherCanvas.Get());
   popup.Object().SetPosition(ScreenPlaces::On(Bossman::Get()->MainCanvas(), Object()) +
-                             Vec3(0, PopupHeight * float(copyNumber_)));
+                             Vec3(0, PopupHeight * float(CopyNumber)));
   popup.SpecialType = specialType;
   popup.SetTo(*this, PullableParent ? LootItemSource::FromBox : LootItemSource::Other,
               sourceIgnoresBoxPrestige);

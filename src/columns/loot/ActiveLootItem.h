@@ -30,6 +30,7 @@ class ActiveLootItem final : public Component {
   bool IsInPendingCatch = true;  // a restarted game would bring it again
   bool IsShiny = false;
   int TrinketLevel = 0;  // 0: none, 1: bronze
+  int CopyNumber = 0;    // of those that a bonus made; 0: the item itself
 
   static ActiveLootItem& Create(SceneObject* parent);
   // May turn out shiny, or a trinket.
@@ -48,50 +49,27 @@ class ActiveLootItem final : public Component {
                                         SpecialLootItemNotificationType specialType);
   // It was collected: nobody taps it again, and it flies over the screen.
   void LeaveWorld();
+  // Flies to the shop's button as what is kept at once; some are shown around first.
+  void ShowKept();
+  // One more of it, beside it.
+  ActiveLootItem& MakeCopy(int number);
+
+  // None for what comes from no box.
+  const WreckTemplate* WreckOfBox() const;
+  // What its screen gives can't be had again by starting the game anew.
+  void LeavePendingCatch();
+  // The box has waited for the screen that this item opened.
+  Callback<> WhenScreenEnds();
 
  private:
-  // Deferred: a screen is open, and the box waits until that has finished.
-  enum class Collection { Done, Deferred };
-
   void RollSpecialLook(LootItemSource source);
   void ShowLook();
-
+  bool CollectWithoutRecord();
   void Count();
-  void GainTickets();
-  void DoNamedBehaviour();
-  Collection Dispatch();
-  Collection DispatchWithoutRecord();
   void TellBox();
-
-  // What opens a screen.
-  Callback<> WhenScreenEnds();
-  void LeavePendingCatch();
-  const WreckTemplate* WreckOfBox() const;
-  void HatchEgg();
-  void ChoosePerk();
-  void ShowReportCard();
-  void OpenEventShop();
-  void OpenCatalog();
-  void OpenShop();
-  void OfferMap();
-  void OpenEnchantments();
-
-  void ReceiveCombiner();
-  void Vanish() { Object().Destroy(); }
-  void CollectFocus();
-  void CollectWithCopies();
-  ActiveLootItem& MakeCopy(int number);
-  void DoNormalCollect(bool joinsCombos);
-  void RememberAsClaimed() const;
-  void CollectTrinket();
-  void RecoverCard();
-  void CollectJingles();
-  void BankAtOnce();
-  Routine RevealAndBank();
-  void DestroyLater(double seconds);
+  Routine RevealAndFly();
 
   bool isTapped_ = false, isCounted_ = false;
-  int copyNumber_ = 0;  // of those that a bonus made; 0: the item itself
 };
 
 }  // namespace omnira

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/RarityClass.h"
+
+namespace omnira {
+struct LootItemTemplate;
+struct WreckTemplate;
+}  // namespace omnira
+
+// What a collected item does for the player, besides its gold (`LootBank`).
+namespace omnira::LootGains {
+
+// Into the statistics.
+void Count(const LootItemTemplate& item);
+// Coffee wakes, and some cards wait for a certain item.
+void ActByName(const LootItemTemplate& item);
+// Fever pays so many tickets for each item.
+int PayFever();
+
+// Joins the combos of its catch instead of paying by itself.
+bool JoinsCombos(const LootItemTemplate& item, bool isShiny);
+// How many more of it luck makes.
+int RollCopies();
+
+// The name of the catalogue that it opens; empty for what is none.
+std::string CatalogOf(const LootItemTemplate& item);
+// Gives back a card of the wreck that a reset took away. Its name, or empty if there is none.
+std::string RecoverCard(const WreckTemplate& wreck);
+
+// A focus goes into an empty slot. Where there is none it turns into dust.
+struct FocusFound {
+  RarityClass Rarity{};
+  int EmptySlots = 0;  // before it came
+};
+FocusFound KeepFocus(const LootItemTemplate& item);
+
+}  // namespace omnira::LootGains
