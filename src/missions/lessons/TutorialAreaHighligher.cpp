@@ -115,13 +115,15 @@ void TutorialAreaHighligher::TrackTargetAndDisableUIClicks(SceneObject& target) 
   InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &target;
   TrackedTransform = &target;
   isTracking_ = true;
+  Object().SetLocalScale(1);
+  Appear(*TapCaption, 1);
 }
 
 void TutorialAreaHighligher::GracefulStop() {
   demo = isHint_ = false;
   tween::Kill(&HighlighterImage->Object());
-  for (Graphic* part : std::initializer_list<Graphic*>{HighlighterImage.Get(), ArrowImage.Get(),
-                                                       ArrowText.Get(), ArrowCaption.Get()}) {
+  for (Graphic* part : std::initializer_list<Graphic*>{
+           HighlighterImage.Get(), ArrowImage.Get(), ArrowText.Get(), ArrowCaption.Get(), TapCaption.Get()}) {
     tween::Kill(part);
     tween::FadeTo(part, 0, 0.1f).OnEnd({part, [part] { part->Object().SetActive(false); }});
   }

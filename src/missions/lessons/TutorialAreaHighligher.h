@@ -42,6 +42,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
 
   Widget<Image> HighlighterImage{this, "HighlighterImage"}, ArrowImage{this, "ArrowImage"};
   Widget<Label> ArrowText{this, "ArrowText"}, ArrowCaption{this, "ArrowCaption"};
+  Widget<Label> TapCaption{this, "TapCaption"};
   Ref<SceneObject> TrackedTransform;
   bool isTracking_ = false;  // tells a target that is gone from none
   bool isHint_ = false, isHintAskedFor_ = false;

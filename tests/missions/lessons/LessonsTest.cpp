@@ -243,6 +243,7 @@ TEST_F(LessonsTest, NobodyIsWelcomedBackOverTheOneThingThatCanBeTapped) {
   Me().SetSimpleStat("LIFETIME-OmnirasPerformed", 1);
   Me().SafeGetPetStatus("Egghog")->VisitTimeRemaining = 1e5f;
   ASSERT_TRUE(Pointing::AtPet("Egghog"));
+  EXPECT_TRUE(TutorialAreaHighligher::Get()->Object().Child("TapCaption")->Active());
   StayAway(3600);
   EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
 }
