@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "cast/launch/FourthReeler.h"
 #include "engine/scene/CopyLooks.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
@@ -98,10 +99,12 @@ void PrestigeButton::ShowLevel() {
   PrestigeLevelText->SetText("Lv. " + std::to_string(ThePlayer::Get()->data.CurrentAdvancementLevel));
 }
 
-// The big button stands where boxes float. While there are any it is only there if a lesson asks for it.
+// The big button stands where boxes float. While there are any, or the hook brings them, it is only there if
+// a lesson asks for it.
 void PrestigeButton::MakeWayForBoxes() {
   constexpr float ChangeSeconds = 0.2f;
-  const bool hasBoxes = InputManager::Get()->CurrentState == GameState::OpeningBooty &&
+  const bool areComing = FourthReeler::Get()->CurrentPhase == FourthReelerPhase::ReturningFullHanded;
+  const bool hasBoxes = (areComing || InputManager::Get()->CurrentState == GameState::OpeningBooty) &&
                         qzInputModule::Get()->TutorialExclusiveButton != &BigIslandLevelupButton->Object();
   const float change = Time::RealDelta() / ChangeSeconds;
   LevelUpOffer->SetAlpha(std::clamp(LevelUpOffer->Alpha() + (hasBoxes ? -change : change), 0.f, 1.f));
