@@ -3,6 +3,7 @@
 #include "engine/device/DesktopForms.h"
 #include "engine/device/DevicePresenter.h"
 #include "engine/device/StoreReview.h"
+#include "engine/store/DevicePrefs.h"
 
 namespace engine {
 namespace {
@@ -18,10 +19,15 @@ class DrawnConsent final : public Consent {
   }
 };
 
+// Like a store, it doesn't show every request to the player: once is enough.
 class DrawnReview final : public StoreReview {
  public:
   void Request() override {
-    if (const auto& presenter = DevicePresenter::Get()) presenter->AskForReview();
+    constexpr std::string_view HasAsked = "HasAskedForReview";
+    const auto& presenter = DevicePresenter::Get();
+    if (!presenter || DevicePrefs::Get(HasAsked) == 1) return;
+    DevicePrefs::Set(HasAsked, 1);
+    presenter->AskForReview();
   }
 };
 

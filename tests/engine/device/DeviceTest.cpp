@@ -35,12 +35,13 @@ class DeviceTest : public EngineFixture {
 class Presenter final : public DevicePresenter {
  public:
   bool Watches = true;
+  int Reviews = 0;
   void ShowAd(Callback<> watched, Callback<> closed) override {
     if (Watches) watched();
     closed();
   }
   void ShowConsent(Consent& consent, bool) override { consent.Toggle("Analytics", false); }
-  void AskForReview() override {}
+  void AskForReview() override { ++Reviews; }
 };
 
 TEST_F(DeviceTest, AnswersComeInALaterFrameUnlessNobodyWaits) {
@@ -53,6 +54,12 @@ TEST_F(DeviceTest, AnswersComeInALaterFrameUnlessNobodyWaits) {
   goner.reset();
   Frames(1);
   EXPECT_EQ(answer, 101);
+}
+
+TEST_F(DeviceTest, ThePlayerIsAskedForAReviewOnce) {
+  const auto& presenter = SceneObject::Create("Dialogs").Add<Presenter>();
+  for (int request = 0; request < 3; ++request) Device::StoreReview().Request();
+  EXPECT_EQ(presenter.Reviews, 1);
 }
 
 struct AdCase {
