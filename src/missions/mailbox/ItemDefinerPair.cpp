@@ -17,11 +17,13 @@ std::string NameInColours(const LootItemTemplate& item) {
   return Helpers::GenericDecorateString(item.IdentityTags.front(), item.DisplayName);
 }
 
-// A quest counts from when it is accepted. Only the island's level is what it is.
+// A quest counts from when it is accepted. Only the island's level and the gold spent are what they are.
 std::string GoalText(const MessageDefiner& line) {
-  const bool forceZero = line.ObservationCategory != PerformanceMissionObservationTarget::IslandLevelReached;
+  using enum PerformanceMissionObservationTarget;
+  const bool countsAll =
+      line.ObservationCategory == IslandLevelReached || line.ObservationCategory == GoldSpent;
   const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(line.ObservationCategory);
-  return goal.GetFormattedPerformanceTextForDefiner(line, forceZero, false, false);
+  return goal.GetFormattedPerformanceTextForDefiner(line, !countsAll, false, false);
 }
 
 }  // namespace

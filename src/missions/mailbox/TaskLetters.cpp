@@ -57,6 +57,18 @@ bool IsAtHand(const MessageDefiner& delivery) {
   return ThePlayer::Get()->GetInventoryCount(*delivery.ItemHint) >= delivery.QuantityHint;
 }
 
+// The shop can run out of cards until the hook gets deeper.
+bool HasCardsForQuest() {
+  using enum UpgradeStatus;
+  const auto isForSale = [](const auto& entry) {
+    const UpgradeStatus status = entry.second;
+    return status == DiscoveredAndPendingDeckAdd || status == DiscoveredAndInUpgradeDeck ||
+           status == DiscoveredAndInDiscardDeck;
+  };
+  return std::ranges::count_if(ThePlayer::Get()->data.UpgradeStatus, isForSale) >=
+         MissionGenerator::Get()->GoalOf(Goal::UpgradesPurchased).SensibleMaxRange;
+}
+
 MessageBase WritePetMission(const std::string& pet, const PetFetchMissionTemplate& mission) {
   MessageBase letter{
       .identity = MessageIdentity::PetMission,
@@ -188,15 +200,16 @@ Letter GenerateZuridar() {
 }
 
 Letter GenerateZazezu() {
-  constexpr Goal Trades[] = {Goal::BoxesOpened, Goal::SpecificBoxesOpened, Goal::ItemsCollected,
-                             Goal::UpgradesPurchased, Goal::TrovesPulled};
+  std::vector<Goal> trades{Goal::BoxesOpened, Goal::SpecificBoxesOpened, Goal::ItemsCollected,
+                           Goal::TrovesPulled};
+  if (HasCardsForQuest()) trades.push_back(Goal::UpgradesPurchased);
   return WriteQuest(
       {.identity = MessageIdentity::ZazezuPerformanceGoal,
        .MainMessageHeader = "For Economics!",
        .UpperText = "Could you complete this quest for me? It would really help me out\n-Zazezu",
        .AuthorHint = "Portrait_Zazezu",
        .ActionButtonText = "Accept Quest"},
-      Trades);
+      trades);
 }
 
 }  // namespace omnira::TaskLetters

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/tween/Tween.h"
+#include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/MessageBase.h"
 #include "shell/juice/Entrances.h"
@@ -15,6 +16,16 @@ namespace omnira {
 namespace {
 
 constexpr char NoQuest[] = "No Active Quest";
+
+// Rerav may take his time. Until he makes his offer, the sign says what brings him.
+std::string TextFor(const MessageDefiner& line) {
+  if (line.ObservationCategory == PerformanceMissionObservationTarget::ReravSummoned &&
+      !MessageController::HasLetterOf(MessageIdentity::ReravPrestige) &&
+      Stat(FilterRequest::ReravButtonEnabled) == 0)
+    return "Spend Gold until Rerav writes";
+  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(line.ObservationCategory);
+  return goal.GetFormattedPerformanceTextForDefiner(line, false, false, false);
+}
 
 void MaybeStartVictoryRush() {
   const int minutes = Stat(FilterRequest::VictoryRushDuration);
@@ -68,9 +79,7 @@ void ActiveQuestDisplay::ReceiveNewQuest(std::shared_ptr<MessageBase> acceptedQu
 void ActiveQuestDisplay::ForceSync() {
   MessageBase* quest = ThePlayer::Get()->data.ActiveQuest.get();
   if (!quest || quest->definers.empty()) return;
-  const MessageDefiner& line = quest->definers.front();
-  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(line.ObservationCategory);
-  SetQuestText(goal.GetFormattedPerformanceTextForDefiner(line, false, false, false));
+  SetQuestText(TextFor(quest->definers.front()));
   if (quest->CheckPerformanceValidity()) Complete();
 }
 

@@ -27,7 +27,7 @@ TEST_F(QuestsTest, TheFirstMilestoneCountsAllGoldSpentAndPaysAnEgg) {
   Mailbox().DoInitialMessageBehaviour();
   EXPECT_EQ(qzInputModule::Get()->OnlyButton(), &Mailbox().MainButton->Object());
   OpenMailbox();
-  EXPECT_EQ(View().Object().FindBelow<ItemDefinerPair>()->TheText->Text().substr(0, 8), "0/5000 \n");
+  EXPECT_EQ(View().Object().FindBelow<ItemDefinerPair>()->TheText->Text().substr(0, 11), "1201/5000 \n");
   Tap("MessageActionButton");
   EXPECT_EQ(Sign().Text().substr(0, 11), "1201/5000 \n");
 
@@ -89,6 +89,29 @@ TEST_F(QuestsTest, AnyOtherCountsFromWhenItIsAcceptedAndOutlastsARestart) {
   EXPECT_EQ(Letters()[0]->RewardDefinion->MessageRewardDoubleHint,
             quest->RewardDefinion->MessageRewardDoubleHint);
   EXPECT_NEAR(Data().ActiveBuffs.At("VictoryRush")->ExpiryValue, 300, 2);
+}
+
+TEST_F(QuestsTest, TheLastMilestoneSaysWhatBringsReravUntilHeMakesHisOffer) {
+  ActiveQuestDisplay::Get()->ReceiveNewQuest(MilestoneMissionGenerator::GetMilestone(2));
+  EXPECT_EQ(Sign().Text(), "Spend Gold until Rerav writes");
+  Mailbox().AddMessage(Writer().GenerateReravPrestige());
+  Seconds(1.1);
+  EXPECT_EQ(Sign().Text(), "0/1 Accept Rerav's Offer");
+}
+
+TEST_F(QuestsTest, NobodyIsAskedToBuyCardsThatTheShopDoesNotHave) {
+  const auto asksForCards = [] {
+    for (int letter = 0; letter < 60; ++letter)
+      if (Writer().GenerateZazezu()->definers[0].ObservationCategory ==
+          PerformanceMissionObservationTarget::UpgradesPurchased)
+        return true;
+    return false;
+  };
+  for (auto& [card, status] : Data().UpgradeStatus) status = UpgradeStatus::Purchased;
+  EXPECT_FALSE(asksForCards());
+  for (const char* card : {"Firm Handshake", "Tidy Nest", "Snack Break", "Treasure Polish", "False Bottom"})
+    Data().UpgradeStatus.Set(card, UpgradeStatus::DiscoveredAndInUpgradeDeck);
+  EXPECT_TRUE(asksForCards());
 }
 
 TEST_F(QuestsTest, AMilestoneThatWentMissingIsMadeUpFor) {
