@@ -48,6 +48,15 @@ inline constexpr Renamed Table[] = {
     {Kind::Potion, "Potion of Crates", "Potion of Boxes"},
     {Kind::Combo, "Sugar Rush", "Instant Energy"},
     {Kind::Combo, "Family Tree", "Tree With Ears"},
+    {Kind::Card, "Second Stage", "Upper Stage"},
+    {Kind::Card, "Second Seam", "Deeper Seam"},
+    {Kind::Card, "Second Pair of Gloves", "Gloves on Gloves"},
+    {Kind::Card, "Second Anchor", "Companion Anchor"},
+    {Kind::OmniraCard, "Second Spring", "Spring Junior"},
+    {Kind::OmniraCard, "Second Bowl", "Spare Bowl"},
+    {Kind::OmniraCard, "Second Winch", "Racing Winches"},
+    {Kind::OmniraCard, "Second Wand", "Left-Hand Wand"},
+    {Kind::OmniraCard, "Second Layer", "Lower Layer"},
 };
 
 void Replace(PlayerData& player, std::span<const Renamed> table = Table);
