@@ -110,9 +110,15 @@ std::vector<std::string> CatchController::DescribeCatch(
     if (box->PullableTemplate->BaseTemplate->PullableName == "BossChest") add("Master Chest Detected!");
 
   if (nodes.size() > 1) add(PrizeFor(nodes.size()).Text);
+  // What the first boxes hold is settled: only their worth can be more.
+  const int cast = ThePlayer::Get()->data.LifetimeCasts;
+  const bool isSettled = ThirdTutorialScheduler::Get()->GetPullablesForCast(cast);
   for (const auto& node : nodes) {
-    for (const Boost& boost : Boosts)
-      if (const int level = node.get()->*boost.Level; level == 1 || level == 2) add(boost.Texts[level - 1]);
+    for (const Boost& boost : Boosts) {
+      const int level = node.get()->*boost.Level;
+      const bool isTrue = !isSettled || boost.Level == &ColumnOccupant::ValueLevel;
+      if (isTrue && (level == 1 || level == 2)) add(boost.Texts[level - 1]);
+    }
   }
   return texts;
 }

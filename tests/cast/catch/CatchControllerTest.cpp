@@ -14,9 +14,11 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
+#include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/BaseUI.h"
+#include "shell/screens/Bossman.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -55,6 +57,17 @@ TEST_F(CatchControllerTest, SeveralNodesOnOneHookArePrizes) {
     EXPECT_EQ(Counter("TrovesPulled"), pulled) << nodes;
     EXPECT_EQ(Counter("LIFETIME-HomeTrovesPulled"), int(nodes));
     EXPECT_EQ(Counter(counter), nodes > 1) << nodes;
+  }
+}
+
+TEST_F(CatchControllerTest, TheFirstBoxesPromiseOnlyWhatTheyHold) {
+  Open("cast-ten");
+  ColumnOccupant node{.WreckName = "Home"};
+  node.SizeModifierLevel = 2;
+  for (const auto& [cast, promises] : {std::pair{5, 0u}, {11, 1u}}) {
+    Data().LifetimeCasts = cast;
+    ShowFrom({node});
+    EXPECT_EQ(Bossman::Get()->Object().AllBelow<GenericCentralNotification>().size(), promises) << cast;
   }
 }
 
