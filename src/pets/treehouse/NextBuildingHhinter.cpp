@@ -1,7 +1,9 @@
 #include "pets/treehouse/NextBuildingHhinter.h"
 
+#include <algorithm>
 #include <array>
 
+#include "engine/scene/Time.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Caption.h"
@@ -21,6 +23,7 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
+#include "state/stats/BuffBar.h"
 
 namespace omnira {
 namespace {
@@ -82,7 +85,19 @@ void NextBuildingHhinter::SyncAffordability() {
 }
 
 void NextBuildingHhinter::OnStep() {
-  if (PanelParent->Active()) SyncAffordability();
+  if (!PanelParent->Active()) return;
+  SyncAffordability();
+  MakeWayForNames();
+}
+
+// Where the sign hangs a new buff is named for a moment. As long as it is out of reach it waits.
+void NextBuildingHhinter::MakeWayForNames() {
+  constexpr float ChangeSeconds = 0.25f;
+  const bool waits =
+      BuffBar::Get()->NamesNewBuff() && !ThePlayer::Get()->CanAfford(SyncedCost, CurrencyType::Gold);
+  visible_ = std::clamp(visible_ + (waits ? -1 : 1) * Time::Delta() / ChangeSeconds, 0.f, 1.f);
+  sign_->SetAlpha(visible_);
+  BuildText->SetAlpha(BuildText->Alpha() * visible_);
 }
 
 void NextBuildingHhinter::TheButton_OnTap() {

@@ -30,7 +30,10 @@ class NextBuildingHhinter final : public Manager<NextBuildingHhinter> {
   void OnStep() override;
 
  private:
+  void MakeWayForNames();
+
   Ref<Sprite> sign_;
+  float visible_ = 1;
 };
 
 }  // namespace omnira

@@ -89,13 +89,16 @@ void BuffBar::OnStep() {
   for (const auto& [identifier, tiles] : runningBuffs_) tiles.back()->SetFolded(folded);
 }
 
+bool BuffBar::NamesNewBuff() const {
+  return Time::SinceSceneLoad() < namedUntil_;
+}
+
 bool BuffBar::AreNamesInTheWay() const {
   if (WorldPageManager::Get()->IsAtIdol()) return true;
   constexpr std::size_t MostAboveSign = 3;  // the one that offers the next part of the house
   const bool reachesHouse = runningBuffs_.Size() > MostAboveSign ||
                             ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Loft));
-  return InputManager::Get()->CurrentState == GameState::ViewingHome &&
-         Time::SinceSceneLoad() >= namedUntil_ && reachesHouse;
+  return InputManager::Get()->CurrentState == GameState::ViewingHome && !NamesNewBuff() && reachesHouse;
 }
 
 bool BuffBar::IsInTheWay() const {

@@ -28,6 +28,8 @@ class BuffBar final : public Manager<BuffBar> {
   // Makes room for what comes with the later island levels.
   void SwitchToSmallScale();
 
+  bool NamesNewBuff() const;
+
   void OnFirstRun() override { InitIfRequired(); }
   void OnStep() override;
 

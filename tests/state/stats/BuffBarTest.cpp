@@ -3,8 +3,10 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "engine/world/Caption.h"
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/definitions/Database.h"
+#include "pets/treehouse/NextBuildingHhinter.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/BuffBar.h"
 
@@ -84,9 +86,12 @@ TEST_F(BuffBarTest, NamesOnlyNewBuffsInFrontOfATallHouse) {
   Data().HighestIslandDevelopmentPurchased = 2;
   Seconds(0.5);
   EXPECT_EQ(NameAlpha(), 0);
+  const Caption& offer = *NextBuildingHhinter::Get()->BuildText;
+  EXPECT_GT(offer.Alpha(), 0);
   BattlefieldFilter::Get()->RegisterBuff(Make("Value", BuffExpiryType::Casts, 3));
   Seconds(0.5);
   EXPECT_EQ(NameAlpha(), 1);
+  EXPECT_EQ(offer.Alpha(), 0) << "it hangs where the names are";
 }
 
 TEST_F(BuffBarTest, NamesNothingInFrontOfTheIdol) {
