@@ -29,12 +29,11 @@ std::string DescribeUpgrade(const std::string& present, const std::string& next)
 }
 
 std::string DescribeCosts(const BuildingTemplate& level) {
-  const double seconds = Construction::SecondsFor(level);
+  const bool isInstant = Construction::SecondsFor(level) < Construction::InstantSeconds();
+  const double seconds = Construction::SecondsToWaitFor(level);
   return "<style=Gold>" + Helpers::StringFormatBigNumber(Construction::PriceOf(level)) +
          "</style>    <style=Time>" +
-         (seconds < Construction::InstantSeconds() ? "Instant"
-                                                   : Helpers::StringFormatSecondsToNiceTimeShort(seconds)) +
-         "</style>";
+         (isInstant ? "Instant" : Helpers::StringFormatSecondsToNiceTimeShort(seconds)) + "</style>";
 }
 
 std::string Describe(const BuildingBuildRequirement& requirement) {

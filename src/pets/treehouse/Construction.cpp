@@ -21,12 +21,6 @@ FurnitureStatus& StatusOf(const BuildingTemplate& piece) {
   return *ThePlayer::Get()->GetFurnitureStatus(piece.FurnitureGroupID);
 }
 
-// A newcomer waits half as long, and has no bonuses yet.
-double SecondsToWaitFor(const BuildingTemplate& level) {
-  const bool isNewcomer = ThePlayer::Get()->GetOmniras() == 0 && !ThirdTutorialScheduler::KillTutorials();
-  return isNewcomer ? level.BuildTime * 0.5 : SecondsFor(level);
-}
-
 }  // namespace
 
 double PriceOf(const BuildingTemplate& level) {
@@ -36,6 +30,11 @@ double PriceOf(const BuildingTemplate& level) {
 
 double SecondsFor(const BuildingTemplate& level) {
   return level.BuildTime * TimeFactor();
+}
+
+double SecondsToWaitFor(const BuildingTemplate& level) {
+  const bool isNewcomer = ThePlayer::Get()->GetOmniras() == 0 && !ThirdTutorialScheduler::KillTutorials();
+  return isNewcomer ? level.BuildTime * 0.5 : SecondsFor(level);
 }
 
 double TimeFactor() {

@@ -12,6 +12,8 @@ namespace omnira::Construction {
 // With the player's bonuses: gold, and seconds at a build speed of 1.
 double PriceOf(const BuildingTemplate& level);
 double SecondsFor(const BuildingTemplate& level);
+// A newcomer waits half as long, and has no bonuses yet.
+double SecondsToWaitFor(const BuildingTemplate& level);
 double TimeFactor();
 // What takes no longer than this takes no time.
 int InstantSeconds();
