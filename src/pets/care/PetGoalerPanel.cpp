@@ -74,7 +74,7 @@ Routine PetGoalerPanel::NewGoalerReveal() {
   tween::MoveLocalYTo(&GoalerText->Object(), 100, 0.4f * pace).With(Ease::InBack);
   co_await Seconds{0.2 * pace};
 
-  tween::PunchScale(&ActiveMultiplierText->Object(), {3, 3}, 0.8f, 10, 0.3f);
+  tween::PunchScale(&ActiveMultiplierText->Object(), {1, 1}, 0.8f, 10, 0.3f);
   Jukebox::Get()->PlayGoalerGetWithAscendantPitch();
   PetInspectionGui::Get()->Generators->NotifyGoalerGet();
   co_await Seconds{1.4 * pace};

@@ -80,7 +80,7 @@ void GeneratorPanels::NotifyGoalerGet() {
 void GeneratorPanels::PunchIncome(GeneratorPanel& panel) {
   if (!PetInspectionGui::PetOnShow() || !panel.Object().Active()) return;
   panel.SyncCounts();
-  tween::PunchScale(&panel.TotalIncomeRateMesh->Object(), {3, 3}, 0.8f, 10, 0.3f);
+  tween::PunchScale(&panel.TotalIncomeRateMesh->Object(), {1, 1}, 0.8f, 10, 0.3f);
   Jukebox::Get()->PlayGoalerGetWithAscendantPitch();
 }
 
