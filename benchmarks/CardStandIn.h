@@ -16,12 +16,12 @@ class CardStandIn final : public Painter {
   Vec2 WindowSize() const override { return {750, 1334}; }
   void Draw(int page, Blend, std::span<const Vertex> vertices,
             std::span<const std::uint16_t> corners) override {
-    AtlasPage& atlas = AtlasPage::Get(page);
+    const AtlasPage& atlas = AtlasPage::Get(page);
     const int level = atlas.LevelFor(vertices[corners[0]], vertices[corners[1]], vertices[corners[2]]);
-    if (!shelf_.Need({page, level})) return;
-    const auto pixels = atlas.Pixels(level);
-    textures_[{page, level}].assign(pixels.begin(), pixels.end());
-    atlas.ForgetCopies();
+    for (const AtlasPage::Part& part : shelf_.Need({page, level}, vertices, corners)) {
+      const auto pixels = atlas.Cut(level, part);
+      textures_[{page, level}].emplace_back(pixels.begin(), pixels.end());
+    }
   }
   void SetClip(std::optional<Rect>) override {}
   void EndFrame() {
@@ -32,7 +32,7 @@ class CardStandIn final : public Painter {
 
  private:
   PageShelf shelf_;
-  std::map<PageShelf::Copy, std::vector<std::uint32_t>> textures_;
+  std::map<PageShelf::Copy, std::vector<std::vector<std::uint32_t>>> textures_;
 };
 
 }  // namespace omnira

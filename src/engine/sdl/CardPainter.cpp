@@ -58,19 +58,22 @@ Vec2 CardPainter::WindowSize() const {
   return {float(width), float(height)};
 }
 
-SDL_Texture* CardPainter::TextureOf(PageShelf::Copy copy) {
+SDL_Texture* CardPainter::TextureOf(PageShelf::Copy copy, std::span<const Vertex> vertices,
+                                    std::span<const std::uint16_t> corners) {
+  const AtlasPage& atlas = AtlasPage::Get(copy.Page);
   Texture& texture = pages_[copy];
-  if (!shelf_.Need(copy)) return texture.get();
-  AtlasPage& atlas = AtlasPage::Get(copy.Page);
-  const int side = atlas.Side(copy.Level);
-  texture = MakeTexture(card_, side);
-  if (!texture)
-    throw std::runtime_error(std::string("The graphics card takes no more pictures: ") + SDL_GetError());
-  SDL_UpdateTexture(texture.get(), nullptr, atlas.Pixels(copy.Level).data(),
-                    side * int(sizeof(std::uint32_t)));
-  atlas.ForgetCopies();
-  SDL_SetTextureBlendMode(texture.get(), Multiplied());
-  SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
+  if (!texture) {
+    texture = MakeTexture(card_, atlas.Side(copy.Level));
+    if (!texture)
+      throw std::runtime_error(std::string("The graphics card takes no more pictures: ") + SDL_GetError());
+    SDL_SetTextureBlendMode(texture.get(), Multiplied());
+    SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
+  }
+  for (const AtlasPage::Part& part : shelf_.Need(copy, vertices, corners)) {
+    const SDL_Rect place{part.Left, part.Top, part.Width, part.Height};
+    SDL_UpdateTexture(texture.get(), &place, atlas.Cut(copy.Level, part).data(),
+                      part.Width * int(sizeof(std::uint32_t)));
+  }
   return texture.get();
 }
 
@@ -88,8 +91,8 @@ void CardPainter::Draw(int page, Blend blend, std::span<const Vertex> vertices,
                       {vertex.Texel.X, vertex.Texel.Y}});
   }
   const std::vector<int> indices(corners.begin(), corners.end());
-  SDL_RenderGeometry(&card_, TextureOf({page, level}), points.data(), int(points.size()), indices.data(),
-                     int(indices.size()));
+  SDL_RenderGeometry(&card_, TextureOf({page, level}, vertices, corners), points.data(), int(points.size()),
+                     indices.data(), int(indices.size()));
 }
 
 void CardPainter::SetClip(std::optional<Rect> clip) {

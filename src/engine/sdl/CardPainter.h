@@ -34,7 +34,9 @@ class CardPainter : public Painter {
  private:
   using Texture = std::shared_ptr<SDL_Texture>;
 
-  SDL_Texture* TextureOf(PageShelf::Copy copy);
+  // With all that these triangles show of it.
+  SDL_Texture* TextureOf(PageShelf::Copy copy, std::span<const Vertex> vertices,
+                         std::span<const std::uint16_t> corners);
 
   SDL_Renderer& card_;
   PageShelf shelf_;

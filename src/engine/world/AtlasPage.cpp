@@ -16,13 +16,13 @@ namespace engine {
 namespace {
 
 // Each pixel is the mean of four.
-std::vector<std::uint32_t> Halved(std::span<const std::uint32_t> page, int side) {
-  const int half = side / 2;
-  std::vector<std::uint32_t> copy(std::size_t(half) * half);
-  for (int y = 0; y < half; ++y) {
-    const std::uint32_t *above = &page[std::size_t(y) * 2 * side], *below = above + side;
-    std::uint32_t* to = &copy[std::size_t(y) * half];
-    for (int x = 0; x < half; ++x) {
+std::vector<std::uint32_t> Halved(std::span<const std::uint32_t> pixels, int width) {
+  const std::size_t half = std::size_t(width) / 2;
+  std::vector<std::uint32_t> copy(pixels.size() / 4);
+  for (std::size_t y = 0; y < copy.size() / half; ++y) {
+    const std::uint32_t *above = &pixels[y * 2 * width], *below = above + width;
+    std::uint32_t* to = &copy[y * half];
+    for (std::size_t x = 0; x < half; ++x) {
       std::uint32_t even = 0x00020002, odd = 0x00020002;
       for (const std::uint32_t pixel : {above[2 * x], above[2 * x + 1], below[2 * x], below[2 * x + 1]})
         even += pixel & 0x00FF00FF, odd += (pixel >> 8) & 0x00FF00FF;
@@ -57,8 +57,16 @@ std::span<const std::uint32_t> AtlasPage::Pixels(int level) {
   return copies_[level];
 }
 
-void AtlasPage::ForgetCopies() {
-  copies_ = {};
+std::vector<std::uint32_t> AtlasPage::Cut(int level, Part part) const {
+  const auto [left, top, width, height] = part;
+  if (level > 0) return Halved(Cut(level - 1, {2 * left, 2 * top, 2 * width, 2 * height}), 2 * width);
+  std::vector<std::uint32_t> pixels;
+  pixels.reserve(std::size_t(width) * height);
+  for (int row = top; row < top + height; ++row) {
+    const auto from = whole_.subspan(std::size_t(row) * side_ + left, width);
+    pixels.insert(pixels.end(), from.begin(), from.end());
+  }
+  return pixels;
 }
 
 int AtlasPage::LevelFor(const Vertex& a, const Vertex& b, const Vertex& c) const {

@@ -22,9 +22,13 @@ class AtlasPage {
   static AtlasPage& Get(int number);
 
   int Side(int level) const { return side_ >> level; }
-  // Smaller copies are made when first asked for, and once more after `ForgetCopies`.
+  // Smaller copies are made when first asked for.
   std::span<const std::uint32_t> Pixels(int level);
-  void ForgetCopies();
+  // A part of a copy, without making the whole.
+  struct Part {
+    int Left = 0, Top = 0, Width = 0, Height = 0;
+  };
+  std::vector<std::uint32_t> Cut(int level, Part part) const;
   // The copy for a triangle of this size on the window.
   int LevelFor(const Vertex& a, const Vertex& b, const Vertex& c) const;
 

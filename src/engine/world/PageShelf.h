@@ -2,13 +2,19 @@
 
 #include <compare>
 #include <cstddef>
+#include <cstdint>
 #include <map>
+#include <span>
 #include <vector>
+
+#include "engine/world/AtlasPage.h"
 
 namespace engine {
 
-// Which copies of the atlas's pages the graphics card holds. What the screen needs is there; what it no
-// longer needs stays while there is room, the latest longest.
+struct Vertex;
+
+// Which copies of the atlas's pages the graphics card holds, and which parts of them have been brought. What
+// the screen needs is there; what it no longer needs stays while there is room, the latest longest.
 class PageShelf {
  public:
   struct Copy {
@@ -18,15 +24,21 @@ class PageShelf {
     std::size_t Bytes() const;
   };
 
-  // For this frame. Answers whether it has to be brought.
-  bool Need(Copy copy);
+  // For these triangles, in this frame. Answers the parts that have to be brought first.
+  std::vector<AtlasPage::Part> Need(Copy copy, std::span<const Vertex> vertices,
+                                    std::span<const std::uint16_t> corners);
   // After each frame: those that have to go.
   std::vector<Copy> EndFrame();
-  void Clear() { lastNeeded_.clear(); }
+  void Clear() { held_.clear(); }
   std::size_t Bytes() const;
 
  private:
-  std::map<Copy, long> lastNeeded_;  // the frame
+  struct Held {
+    long LastNeeded = 0;        // the frame
+    std::vector<bool> Brought;  // its blocks, row by row
+  };
+
+  std::map<Copy, Held> held_;
   long frame_ = 0;
 };
 
