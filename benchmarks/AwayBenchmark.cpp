@@ -11,8 +11,7 @@ namespace omnira {
 namespace {
 
 // A late game in the first frame after so many hours, all of which count in full: a full house of pets that
-// earn, come and go, 47 pieces of furniture at work and 10 projects. It has 16 ms for three hours and 60 ms
-// for twelve.
+// earn, come and go, 47 pieces of furniture at work and 10 projects. It has 16 ms, however long the absence.
 void ComeBack(benchmark::State& state) {
   QuietGame game;
   for (auto _ : state) {

@@ -14,6 +14,7 @@
 #include <vector>
 
 #include "engine/store/KeyText.h"
+#include "engine/store/TextHash.h"
 
 namespace engine {
 
@@ -197,7 +198,7 @@ class OrderedMap {
   mutable std::vector<std::unique_ptr<value_type>> removed_;
   mutable int walkers_ = 0;
   // Keys lie in the entries. The same for all kinds of values, which spares the compiler most of its work.
-  std::unordered_map<KeyView, void*> index_;
+  std::unordered_map<KeyView, void*, std::conditional_t<TextKeys, TextHash, std::hash<Key>>> index_;
 };
 
 }  // namespace engine

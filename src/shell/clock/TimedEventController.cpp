@@ -87,7 +87,7 @@ void TimedEventController::DoIrregulars() {
 void TimedEventController::HardRecalculatePassiveRate() {
   PetGenerationRate = 0;
   for (std::size_t place = 0; auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
-    const PetTemplate* pet = KnownPet(place++, name, status);
+    const PetTemplate* pet = Know(place++, name, status).Pet;
     if (!pet) continue;
     status->RecalculateGeneratorRates(*pet);
     if (status->VisitTimeRemaining <= 0) continue;

@@ -3,7 +3,6 @@
 #include <memory>
 #include <optional>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "engine/scene/Manager.h"
@@ -87,8 +86,15 @@ class TimedEventController : public Manager<TimedEventController> {
   float StattacoYBoost = 0;
 
  private:
-  const PetTemplate* KnownPet(std::size_t place, const std::string& petName,
-                              const std::shared_ptr<PetStatus>& status);
+  // What each step needs of every pet. To ask for it by name each time would be most of its cost.
+  struct KnownPet {
+    std::shared_ptr<PetStatus> Status;
+    const PetTemplate* Pet = nullptr;  // none where the definitions no longer hold it
+    float Speed = 0;
+    long SpeedAsOf = -1;  // the changes of the bonuses until then
+    Ref<CreatureIslandActor> Actor;
+  };
+  KnownPet& Know(std::size_t place, const std::string& petName, const std::shared_ptr<PetStatus>& status);
   void UpdatePetCooldowns(const PetTemplate& pet, PetStatus& status, float timeStep);
   void SendHome(std::string_view petName, PetStatus& status);
   void BankIslandIncome(CreatureIslandActor& actor, double value);
@@ -100,9 +106,8 @@ class TimedEventController : public Manager<TimedEventController> {
   void ReplayFully(double seconds);
   void Replay(double seconds, bool includingPetStatusesAndIncome);
 
-  // Whose status it is, in the order of the player's pet statuses.
-  std::vector<std::pair<std::shared_ptr<PetStatus>, const PetTemplate*>> knownPets_;
-  double gameTime_ = 0;  // seconds that this clock has moved the world on
+  std::vector<KnownPet> knownPets_;  // in the order of the player's pet statuses
+  double gameTime_ = 0;              // seconds that this clock has moved the world on
   // Who left during an absence rests until then, and comes back in no absence before.
   OrderedMap<std::string, double> wanderspawnCooldown_;
   float autosaveCounter_ = 0;

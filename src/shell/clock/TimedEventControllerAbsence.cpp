@@ -89,7 +89,7 @@ void TimedEventController::ReplayAbsence() {
 void TimedEventController::BeginSummary() {
   AwaySummary& summary = PendingAwaySummary.emplace();
   for (std::size_t place = 0; const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
-    const PetTemplate* pet = KnownPet(place++, name, status);
+    const PetTemplate* pet = Know(place++, name, status).Pet;
     if (pet && status->VisitTimeRemaining > 0) summary.PetsVisitedAndRemaining.push_back(pet);
   }
   summary.SummaryCheckpoints.push_back({.PetsArrivedThisCheckpoint = summary.PetsVisitedAndRemaining});

@@ -76,18 +76,15 @@ void RecalculateLoveRates() {
 
 }  // namespace
 
-// None for a pet that the definitions no longer hold. A step asks for every pet: a look-up by name each time
-// would be most of its cost.
-const PetTemplate* TimedEventController::KnownPet(std::size_t place, const std::string& petName,
-                                                  const std::shared_ptr<PetStatus>& status) {
+TimedEventController::KnownPet& TimedEventController::Know(std::size_t place, const std::string& petName,
+                                                           const std::shared_ptr<PetStatus>& status) {
   if (place >= knownPets_.size()) knownPets_.resize(place + 1);
-  auto& [known, pet] = knownPets_[place];
-  if (known != status) {
-    known = status;
-    const PetTemplate* const* found = Database::Get()->PetLookup.Find(petName);
-    pet = found ? *found : nullptr;
+  KnownPet& known = knownPets_[place];
+  if (known.Status != status) {
+    const PetTemplate* const* pet = Database::Get()->PetLookup.Find(petName);
+    known = {.Status = status, .Pet = pet ? *pet : nullptr};
   }
-  return pet;
+  return known;
 }
 
 void TimedEventController::UpdatePetStatuses(float timeStep) {
@@ -96,7 +93,7 @@ void TimedEventController::UpdatePetStatuses(float timeStep) {
   std::vector<std::pair<std::string_view, std::shared_ptr<PetStatus>>> departing;
 
   for (std::size_t place = 0; auto& [name, status] : player.data.PetStatuses) {
-    const PetTemplate* pet = KnownPet(place++, name, status);
+    const PetTemplate* pet = Know(place++, name, status).Pet;
     if (!pet || status->VisitTimeRemaining < 0) continue;
     if (!player.IsThisAFavouritePet(name)) status->VisitTimeRemaining -= timeStep;
     if (status->VisitTimeRemaining > 0) {
@@ -160,35 +157,44 @@ void TimedEventController::TickIntervalBasedIncome(float timeStep) {
   const double shareFromHome = filter.SimpleFilter(FilterRequest::GenericWFHCoefficent, 0.f) / 10'000;
   const double shareFromIsland = PendingAwaySummary ? ValueAt(AwayIncomeShare, player.GetOmniras(), 1) : 1;
   Random& luck = Random::Rules();
+  std::vector<double> earnedAway;
+  if (PendingAwaySummary) earnedAway.reserve(knownPets_.size());
 
   for (std::size_t place = 0; auto& [name, status] : player.data.PetStatuses) {
-    const PetTemplate* pet = KnownPet(place++, name, status);
-    if (!pet) continue;
-    status->TimeUntilNextCurrencyGenerationEvent -= filter.AdvancedFilterPetGenerationSpeed(*pet) * timeStep;
+    KnownPet& known = Know(place++, name, status);
+    if (!known.Pet) continue;
+    if (std::exchange(known.SpeedAsOf, filter.Changes()) != filter.Changes())
+      known.Speed = filter.AdvancedFilterPetGenerationSpeed(*known.Pet);
+    status->TimeUntilNextCurrencyGenerationEvent -= known.Speed * timeStep;
     if (status->TimeUntilNextCurrencyGenerationEvent >= 0) continue;
     status->TimeUntilNextCurrencyGenerationEvent = float(luck.Range(6, 15));
 
     double value = status->CachedPrimaryTotalGenRate + status->CachedSecondaryTotalGenRate;
     const bool mayBeHere = status->VisitTimeRemaining > 0 || island.InParty;
-    if (CreatureIslandActor* actor = mayBeHere ? island.GetActorFor(name) : nullptr) {
-      BankIslandIncome(*actor, value * shareFromIsland);
-    } else if (shareFromHome > 0) {
+    if (mayBeHere && !known.Actor) known.Actor = island.GetActorFor(name);
+    if (known.Actor) {
+      value *= shareFromIsland;
+    } else {
+      if (shareFromHome <= 0) continue;
       value *= shareFromHome;
-      if (PendingAwaySummary) {
-        value *= AwayIncomeShareFromHome;
-        PendingAwaySummary->TotalGoldGenerated += value;
-      }
+      if (PendingAwaySummary) value *= AwayIncomeShareFromHome;
+    }
+
+    if (PendingAwaySummary) {
+      PendingAwaySummary->TotalGoldGenerated += value;
+      earnedAway.push_back(value);
+    } else if (known.Actor) {
+      BankIslandIncome(*known.Actor, value);
+    } else {
       player.AddBankedGold(value, false);
     }
   }
+  player.AddBankedGold(earnedAway, false);
 }
 
 void TimedEventController::BankIslandIncome(CreatureIslandActor& actor, double value) {
   ThePlayer& player = *ThePlayer::Get();
-  if (PendingAwaySummary)
-    PendingAwaySummary->TotalGoldGenerated += value;
-  else
-    actor.IncomeProc(value);
+  actor.IncomeProc(value);
   const double mostGold = ValueAt(MostGoldForIslandIncome, player.data.LifetimeCasts, INFINITY);
   if (player.data.BankedGold <= mostGold) player.AddBankedGold(value, false);
 }

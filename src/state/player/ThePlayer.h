@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -62,6 +63,8 @@ class ThePlayer : public Manager<ThePlayer> {
 
   // Currencies.
   void AddBankedGold(double amount, bool suppressEvent);
+  // Several payments, each of which counts for itself. Faster than one by one.
+  void AddBankedGold(std::span<const double> amounts, bool suppressEvent);
   // Only a proper spend counts for island points, enchantment points and the counters.
   void RemoveBankedGold(double amountToSpend, bool isProperSpend);
   void RemoveTickets(int cost);  // saves

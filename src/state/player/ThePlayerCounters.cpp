@@ -111,17 +111,28 @@ int ThePlayer::GetExcelPetCount() const {
 }
 
 void ThePlayer::AddBankedGold(double amount, bool suppressEvent) {
-  if (!(amount >= 0) || std::isinf(amount)) {
-    Log::Error("I've been asked to add a negative amount of gold so I'm ignoring it");
-    return;
+  AddBankedGold(std::span(&amount, 1), suppressEvent);
+}
+
+void ThePlayer::AddBankedGold(std::span<const double> amounts, bool suppressEvent) {
+  if (amounts.empty()) return;
+  auto& counters = data.SimpleDoubleCounters;
+  double& bankedThisRun = counters[Counters::GoldBankedThisPrestige];
+  double& everEarned = counters[Counters::LifetimeGoldEarned];
+  double& mostInBank = counters[Counters::LifetimeMostGoldInBank];
+  for (const double amount : amounts) {
+    if (!(amount >= 0) || std::isinf(amount)) {
+      Log::Error("I've been asked to add a negative amount of gold so I'm ignoring it");
+      continue;
+    }
+    data.BankedGold += amount;
+    data.LifetimeGoldEarned += amount;
+    NotifyUnlockEvent(Counters::GoldBankedThisPrestige, bankedThisRun += amount);
+    NotifyUnlockEvent(Counters::LifetimeGoldEarned, everEarned += amount);
+    RaiseTo(mostInBank, Counters::LifetimeMostGoldInBank, data.BankedGold);
+    if (!suppressEvent) EventPublisher::Get()->FireGoldBanked(amount);
+    UpdateOmniraPoints();
   }
-  data.BankedGold += amount;
-  data.LifetimeGoldEarned += amount;
-  IncrementSimpleDoubleStat(Counters::GoldBankedThisPrestige, amount);
-  IncrementSimpleDoubleStat(Counters::LifetimeGoldEarned, amount);
-  RegisterMaximumDoubleStat(Counters::LifetimeMostGoldInBank, data.BankedGold);
-  if (!suppressEvent) EventPublisher::Get()->FireGoldBanked(amount);
-  UpdateOmniraPoints();
 }
 
 void ThePlayer::RemoveBankedGold(double amountToSpend, bool isProperSpend) {

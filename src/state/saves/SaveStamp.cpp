@@ -94,8 +94,8 @@ SaveStamp SaveStamp::Read(std::string file, std::string_view save) {
 }
 
 std::string SaveStamp::Number(const Numbers& numbers, std::string save) {
-  if (!save.starts_with("{\"")) return save;
-  return save.insert(1, '"' + std::string(NumbersName) + "\":" + ToJson(numbers) + ',');
+  if (save.starts_with("{\"")) save.insert(1, '"' + std::string(NumbersName) + "\":" + ToJson(numbers) + ',');
+  return save;
 }
 
 int SaveStamp::NumberAfter(int number) {

@@ -50,6 +50,8 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   // The sum of a single tag.
   double GetComputed(std::string_view tag, bool persistentOnly) const;
   bool DoesThisTokenAffectThisFilterRequest(std::string_view tag, FilterRequest request) const;
+  // Rises whenever a bonus comes, goes or changes.
+  long Changes() const { return changes_; }
 
   // Bonuses that last. One of the same source and tag is replaced.
   void RegisterPersistentEffect(std::string_view source, std::string_view tag, double value);
@@ -177,9 +179,8 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   OrderedMap<std::string, TribalTagLists> itemTags_;
   std::unordered_map<const PetTemplate*, PetTags> petTags_;
 
-  // None: worked out when asked for. The clock asks for every pet's speed in each step: they hold until any
-  // bonus changes.
-  std::unordered_map<const PetTemplate*, float> petSpeeds_;
+  long changes_ = 0;
+  // None: worked out when asked for.
   std::optional<double> cachedTechMulti_;
   std::optional<double> cachedExcelCamraderieBonus_;
   bool partiesMayBegin_ = false;

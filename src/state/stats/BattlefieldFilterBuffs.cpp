@@ -35,7 +35,7 @@ void BattlefieldFilter::RegisterBuff(Buff buff) {
 }
 
 void BattlefieldFilter::UpdateBuffEffectLookup() {
-  petSpeeds_.clear();
+  ++changes_;
   for (StatTag* tag : buffedTags_) {
     tag->Buffs.clear();
     tag->BuffSum = 0;

@@ -119,7 +119,7 @@ void BattlefieldFilter::RegisterPersistentEffect(std::string_view source, std::s
     fed.Effects.push_back({std::string(source), std::string(tag), value});
   fed.EffectSum = 0;
   for (const BattlefieldEffect& effect : fed.Effects) fed.EffectSum += effect.EffectValue;
-  petSpeeds_.clear();
+  ++changes_;
 
   // They may have been asked for already, also while the start still registers what the player owns.
   if (Contains(tag, "TechIncomeMultiplier") || Contains(tag, "IncomeBoostPer")) InvalidateTechMultiCache();

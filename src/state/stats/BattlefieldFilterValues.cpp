@@ -217,9 +217,7 @@ double BattlefieldFilter::AdvancedFilterGeneratorOutput(const PetTemplate& pet, 
 }
 
 float BattlefieldFilter::AdvancedFilterPetGenerationSpeed(const PetTemplate& pet) {
-  const auto [speed, isNew] = petSpeeds_.try_emplace(&pet);
-  if (isNew) speed->second = float(FilterFATM(1, TagsOf(pet).Speed, false));
-  return speed->second;
+  return float(FilterFATM(1, TagsOf(pet).Speed, false));
 }
 
 double BattlefieldFilter::GetExcelPetCamraderieBonus() {
