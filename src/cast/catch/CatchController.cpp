@@ -19,6 +19,7 @@
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/HomecomingLessons.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/InputManager.h"
 #include "shell/juice/CameraController.h"

@@ -7,6 +7,7 @@
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
+#include "pets/records/PetStatus.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"

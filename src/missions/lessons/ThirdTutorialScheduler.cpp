@@ -11,6 +11,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/records/Lessons.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/FurnitureStatus.h"
 #include "pets/records/IslandElement.h"
 #include "pets/records/PetStatus.h"
 #include "prestige/levels/PrestigeButton.h"

@@ -22,6 +22,7 @@
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira::TaskLetters {
 namespace {

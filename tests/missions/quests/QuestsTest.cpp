@@ -1,5 +1,6 @@
 #include "Shortcuts.h"
 #include "missions/MailFixture.h"
+#include "missions/mailbox/ReravLetters.h"
 #include "missions/mailbox/TaskLetters.h"
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
@@ -8,6 +9,7 @@
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "state/records/Buff.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {
@@ -94,7 +96,7 @@ TEST_F(QuestsTest, AnyOtherCountsFromWhenItIsAcceptedAndOutlastsARestart) {
 TEST_F(QuestsTest, TheLastMilestoneSaysWhatBringsReravUntilHeMakesHisOffer) {
   ActiveQuestDisplay::Get()->ReceiveNewQuest(MilestoneMissionGenerator::GetMilestone(2));
   EXPECT_EQ(Sign().Text(), "Spend Gold until Rerav writes");
-  Mailbox().AddMessage(Writer().GenerateReravPrestige());
+  Mailbox().AddMessage(ReravLetters::GenerateReravPrestige());
   Seconds(1.1);
   EXPECT_EQ(Sign().Text(), "0/1 Accept Rerav's Offer");
 }
@@ -102,7 +104,7 @@ TEST_F(QuestsTest, TheLastMilestoneSaysWhatBringsReravUntilHeMakesHisOffer) {
 TEST_F(QuestsTest, NobodyIsAskedToBuyCardsThatTheShopDoesNotHave) {
   const auto asksForCards = [] {
     for (int letter = 0; letter < 60; ++letter)
-      if (Writer().GenerateZazezu()->definers[0].ObservationCategory ==
+      if (TaskLetters::GenerateZazezu()->definers[0].ObservationCategory ==
           PerformanceMissionObservationTarget::UpgradesPurchased)
         return true;
     return false;

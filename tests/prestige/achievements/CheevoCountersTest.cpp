@@ -20,7 +20,6 @@
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/mailbox/TaskLetters.h"
 #include "missions/records/MessageBase.h"
-#include "pets/care/Generator.h"
 #include "pets/care/PetCare.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/droppers/Generator.h"
