@@ -91,7 +91,7 @@ TEST_F(ActiveLootItemTest, SomeThingsAreKeptAtOnce) {
   Lay(letter->DisplayName.c_str()).Tappable_OnTap();
   EXPECT_EQ(Held(letter->DisplayName.c_str()), 1);
   Lay(find("JingleCurrency")->DisplayName.c_str()).Tappable_OnTap();
-  EXPECT_GT(Data().OwnedJingle, jingles);
+  EXPECT_EQ(Data().OwnedJingle, jingles + find("JingleCurrency")->GoldValue);
   Seconds(1.2);
   EXPECT_EQ(Data().BankedGold, gold);
 }

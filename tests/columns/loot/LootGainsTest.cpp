@@ -14,6 +14,31 @@ class LootGainsTest : public GameFixture {
   LootGainsTest() { Open("cast-ten"); }
 };
 
+TEST_F(LootGainsTest, AnItemCountsForItsRarityItsTribeAndItsName) {
+  const struct {
+    const char* Item;
+    std::vector<std::string> Counters;
+  } cases[] = {
+      {"Left Sock",
+       {"UncommonItemsCollected", "HomeItemsCollected", "LIFETIME-HomeItemsCollected",
+        "LIFETIME-Left SockCollected"}},
+      {"Robot",
+       {"RareItemsCollected", "HomeItemsCollected", "LIFETIME-HomeItemsCollected",
+        "LIFETIME-RobotCollected"}},
+      {"The Good Scissors",
+       {"HomeItemsCollected", "LIFETIME-HomeItemsCollected", "LIFETIME-The Good ScissorsCollected"}},
+      {"Catalog: Parapet",
+       {"RareItemsCollected", "RaraItemsCollected", "LIFETIME-RaraItemsCollected",
+        "LIFETIME-Catalog: ParapetCollected", "LIFETIME-CatalogsFound"}},
+  };
+  for (const auto& each : cases) {
+    Data().SimpleStatCounters.Clear();
+    LootGains::Count(Item(each.Item));
+    EXPECT_EQ(Data().SimpleStatCounters.Size(), each.Counters.size()) << each.Item;
+    for (const std::string& name : each.Counters) EXPECT_EQ(Counter(name), 1) << each.Item << ": " << name;
+  }
+}
+
 TEST_F(LootGainsTest, ACardHearsOfItsItemOnceItIsThere) {
   const struct {
     const char *Item, *Card, *Counter;
@@ -75,7 +100,8 @@ TEST_F(LootGainsTest, OnlyALostCardOfTheWreckComesBack) {
     EXPECT_EQ(name, name.empty() ? "" : card->UpgradeName);
     return ThePlayer::Get()->GetUpgradeStatusFor(*card);
   };
-  EXPECT_EQ(statusAfter(UpgradeStatus::OwnedButInRecovery, 1), UpgradeStatus::OwnedButInRecovery);
+  for (const int other : {1, 3})
+    EXPECT_EQ(statusAfter(UpgradeStatus::OwnedButInRecovery, other), UpgradeStatus::OwnedButInRecovery);
   EXPECT_EQ(statusAfter(UpgradeStatus::OwnedButInRecovery, 2), UpgradeStatus::Purchased);
   EXPECT_EQ(LootGains::RecoverCard({.WreckID = 2}), "");
 }
