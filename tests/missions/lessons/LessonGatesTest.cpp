@@ -17,7 +17,10 @@ TEST_F(LessonGatesTest, OpenAtTheirCasts) {
     bool OutlivesLessons = false;
   } cases[] = {{"ShouldFakeClinkCompress", Gates::ShouldFakeClinkCompress, 0, 6},
                {"ShouldResetLifetimeCasts", Gates::ShouldResetLifetimeCasts, 0, 12},
+               {"IsFirstCatchAlone", Gates::IsFirstCatchAlone, 3, 3},
+               {"SonarForbidden", Gates::SonarForbidden, 0, 33},
                {"ShouldShowSonarTutorial", Gates::ShouldShowSonarTutorial, 34, 34},
+               {"ShouldForceSonar", Gates::ShouldForceSonar, 34, 34},
                {"HaveJustDoneFirstIslandLevelUp", Gates::HaveJustDoneFirstIslandLevelUp, 5, 5},
                {"ShouldPulseCastButtonAfterShop", Gates::ShouldPulseCastButtonAfterShop, 4, 4},
                {"IsComboCast", Gates::IsComboCast, 7, 7},
@@ -59,6 +62,21 @@ TEST_F(LessonGatesTest, TheProfileOpensAfterTheFourteenthCast) {
   EXPECT_FALSE(Gates::ShouldAllowPrestigeButtonPress());
   Data().LifetimeCasts = 15;
   EXPECT_TRUE(Gates::ShouldAllowPrestigeButtonPress());
+}
+
+TEST_F(LessonGatesTest, TheLevelButtonOpensTheProfileOnceThatIsExplainedOrLater) {
+  Begin();
+  Data().LifetimeCasts = 14;
+  EXPECT_FALSE(Gates::ShouldAllowPrestigeButtonPress());
+  Player().SetSimpleStat("LIFETIME-ProfileButtonUnlocked", 1);
+  EXPECT_TRUE(Gates::ShouldAllowPrestigeButtonPress());
+  Player().SetSimpleStat("LIFETIME-ProfileButtonUnlocked", 0);
+  Data().LifetimeCasts = 15;
+  EXPECT_TRUE(Gates::ShouldAllowPrestigeButtonPress());
+
+  EXPECT_FALSE(Gates::HasPassedRoomOfRequirement());
+  Player().SetSimpleStat("RunsAtAL5", 1);
+  EXPECT_TRUE(Gates::HasPassedRoomOfRequirement());
 }
 
 TEST_F(LessonGatesTest, AnEggIsForcedOnceWhenItIsDue) {
