@@ -147,10 +147,13 @@ void AdManager::AdClosedBehaviour() {
 }
 
 void AdManager::ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::string_view placement,
-                                     std::optional<OwedGain> reward) {
-  if (InAdAsync) return fail();
+                                     AdPrize prize) {
+  if (InAdAsync) {
+    prize.Offer.End();
+    return fail();
+  }
   InAdAsync = true;
-  request_ = {.Success = std::move(success), .Fail = std::move(fail), .Reward = std::move(reward)};
+  request_ = {.Success = std::move(success), .Fail = std::move(fail), .Prize = std::move(prize)};
   if (HoldsSeasonPass()) {
     request_.Ending = Start(SucceedWithoutAd());
     return;
@@ -209,9 +212,10 @@ void AdManager::EarnReward() {
 }
 
 void AdManager::PromiseReward() {
-  const auto reward = std::exchange(request_.Reward, {});
-  if (!reward) return;
-  request_.EarnedReward = PendingGains::Get()->Promise(*reward);
+  const AdPrize prize = std::exchange(request_.Prize, {});
+  if (!prize.Reward) return;
+  request_.EarnedReward = PendingGains::Get()->Promise(*prize.Reward);
+  prize.Offer.End();
   ThePlayer::Get()->Flush();
 }
 
@@ -262,6 +266,7 @@ void AdManager::ProcessAdFailure() {
 AdManager::Request AdManager::EndRequest() {
   InAdAsync = false;
   Request ended = std::exchange(request_, {});
+  ended.Prize.Offer.End();
   ended.Watchdog.Stop();
   ended.Ending.Stop();
   return ended;

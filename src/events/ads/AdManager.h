@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "engine/scene/Manager.h"
+#include "events/ads/AdOffer.h"
 #include "foundation/Prelude.h"
 #include "state/player/PendingGains.h"
 
@@ -23,6 +24,12 @@ inline constexpr char MasterChest[] = "MasterChest";
 inline constexpr char Other[] = "Other";
 }  // namespace AdPlacements
 
+// What an ad is watched for.
+struct AdPrize {
+  std::optional<OwedGain> Reward;  // the player's as soon as the ad was watched
+  AdOffer Offer;                   // ends then, or with the ad
+};
+
 // Keeps a rewarded ad loaded for each placement and shows one at a time, and tells attribution and analytics
 // what became of the player. Kept across scene loads.
 class AdManager final : public Manager<AdManager> {
@@ -36,10 +43,9 @@ class AdManager final : public Manager<AdManager> {
   // One that is wanted before its turn has come is loaded now.
   void Prepare(std::string_view placement);
   // Calls exactly one of the two, whatever the network does; the second one maybe at once. The game stands
-  // still while the ad is shown. The reward is the player's as soon as the ad was watched, and has been paid
-  // when `success` shows it.
+  // still while the ad is shown. The reward has been paid when `success` shows it.
   void ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::string_view placement,
-                            std::optional<OwedGain> reward = {});
+                            AdPrize prize = {});
   // Seconds until a running one is given up.
   int GetAdTimeHint() const;
   void RefreshAd(std::string_view placement);
@@ -62,7 +68,7 @@ class AdManager final : public Manager<AdManager> {
  private:
   struct Request {
     Callback<> Success, Fail;
-    std::optional<OwedGain> Reward;   // until it is earned
+    AdPrize Prize;                    // until it is earned
     PendingGains::Gain EarnedReward;  // from then on
     PendingGains::Gain EarnedEnd;     // pays it and ends the request
     std::shared_ptr<qzWrappedAd> Ad;  // that it shows, if any

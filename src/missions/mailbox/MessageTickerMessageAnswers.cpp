@@ -188,8 +188,10 @@ void MessageTickerMessage::AskForPotionAd(const PotionTemplate& potion) {
   };
   qzInputModule::Get()->SetFullBlock(true);
   Time::SetScale(0.0001f);
-  AdManager::Get()->ShowRewardedAdPlease({this, drink}, {this, doWithout}, AdPlacements::ZivodezPotion,
-                                         OwedGain{.Kind = GainKind::Potion, .Name = potion.PotionName});
+  AdManager::Get()->ShowRewardedAdPlease(
+      {this, drink}, {this, doWithout}, AdPlacements::ZivodezPotion,
+      {.Reward = OwedGain{.Kind = GainKind::Potion, .Name = potion.PotionName},
+       .Offer = AdOffer({.Kind = GainKind::PotionOffer, .Name = potion.PotionName})});
 }
 
 // The burst banks a gold piece for each of its coins, on top of the reward.

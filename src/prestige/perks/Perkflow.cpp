@@ -21,21 +21,40 @@ void Perkflow::OnCreated() {
 }
 
 void Perkflow::ShowYourself() {
+  Open();
+  Start(AppearAndShow());
+}
+
+void Perkflow::Open() {
   StopRoutines();
   ScreenStack::Open(*this, "Puzzle_Game_Achievement_01");
   round_ = PerkRound::First;
   for (const Ref<PerkflowOption>& option : Options) option->Object().SetActive(false);
   LetChoose(false);
   CancelSecondButton->Object().SetActive(false);
-  Start(AppearAndShow());
-}
-
-Routine Perkflow::AppearAndShow() {
   FadeIn(*Darkener, 0.3f, 0.8f).Delay(0.15f);
   TopText->SetText("Master Chest Reward!");
   FadeIn(*TopText, 0.4f).Delay(0.3f);
+}
+
+Routine Perkflow::AppearAndShow() {
   co_await Seconds{1};
   co_await Deal();
+}
+
+void Perkflow::OfferSecondAgain() {
+  secondOffer_ = AdOffer({.Kind = GainKind::PerkOffer});
+  AdManager::Get()->Prepare(AdPlacements::MasterChest);
+  OpenSecondSoon();
+}
+
+void Perkflow::OpenSecondSoon() {
+  AfterEvenIfHidden(0.5, [this] {
+    if (qzCanvasManager::Get()->IsLive() || !AdManager::Get()->CouldReward(AdPlacements::MasterChest))
+      return OpenSecondSoon();
+    Open();
+    Start(SecondChance());
+  });
 }
 
 Routine Perkflow::SecondChance() {
@@ -85,6 +104,7 @@ void Perkflow::OptionSelected(PerkflowOption& opt) {
   std::exchange(PickedCallback, {})();
   ProcessReward(opt);
   if (!AdManager::Get()->IsRewardedAdReady(AdPlacements::MasterChest)) return HideYouself();
+  secondOffer_ = AdOffer({.Kind = GainKind::PerkOffer});
   Start(SecondChance());
 }
 
@@ -96,7 +116,9 @@ void Perkflow::WatchAdFor(PerkflowOption& opt) {
   AdManager::Get()->ShowRewardedAdPlease(
       {this, [this, chosen = Ref(&opt)] { AdSuccess(*chosen); }}, {this, &Perkflow::AdFailure},
       AdPlacements::MasterChest,
-      OwedGain{.Kind = GainKind::Perk, .Amount = opt.MyPerk.QuantityHint, .Type = int(opt.MyPerk.Kind)});
+      {.Reward =
+           OwedGain{.Kind = GainKind::Perk, .Amount = opt.MyPerk.QuantityHint, .Type = int(opt.MyPerk.Kind)},
+       .Offer = secondOffer_});
 }
 
 void Perkflow::AdSuccess(PerkflowOption& opt) {
@@ -147,6 +169,7 @@ void Perkflow::CloseRequest() {
 }
 
 void Perkflow::HideYouself() {
+  secondOffer_.End();
   LetChoose(false);
   tween::Kill(Darkener.Get());
   Darkener->SetAlpha(0);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/ButtonWidget.h"
+#include "events/ads/AdOffer.h"
 #include "foundation/Prelude.h"
 #include "prestige/perks/PerkflowOption.h"
 #include "shell/screens/ICloseable.h"
@@ -16,6 +17,8 @@ class Perkflow final : public Screen<Perkflow, Component>, public ICloseable {
   Callback<> PickedCallback, FinishedCallback;
 
   void ShowYourself();
+  // To who left the game before the second round was over.
+  void OfferSecondAgain();
   void HideYouself();
   // Only counts while the cards wait for it.
   void OptionSelected(PerkflowOption& opt);
@@ -30,6 +33,8 @@ class Perkflow final : public Screen<Perkflow, Component>, public ICloseable {
   Widget<CanvasGroup> CancelGroup{this, "CancelSecondButton"};
   ButtonWidget CancelSecondButton{this, "CancelSecondButton", &Perkflow::CancelSecond};
 
+  void Open();
+  void OpenSecondSoon();
   Routine AppearAndShow();
   Routine SecondChance();
   Routine Deal();
@@ -42,6 +47,7 @@ class Perkflow final : public Screen<Perkflow, Component>, public ICloseable {
   void SendOff(PerkflowOption& opt);
 
   PerkRound round_ = PerkRound::First;
+  AdOffer secondOffer_;
 };
 
 }  // namespace omnira

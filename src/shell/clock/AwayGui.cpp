@@ -41,9 +41,18 @@ void AwayGui::ShowAwayInfo() {
   AdClaimButton->SetInteractable(true);
   AdClaimText->SetText(ClaimWords);
   yesAdPleaseFlag_ = false;
+  if (offersAd)
+    offer_ = AdOffer({.Kind = GainKind::AwayOffer,
+                      .Amount = syncedAwaySummary_.TotalGoldGenerated,
+                      .Type = int(syncedAwaySummary_.AwayTime)});
 
   ScreenStack::Open(*this, "mod-paper_art_crumple_02");
   Start(Reveal());
+}
+
+void AwayGui::OfferAgain(double seconds, double gold) {
+  SecondsOfferedAgain += seconds;
+  GoldOfferedAgain += gold;
 }
 
 void AwayGui::CloseRequest() {
@@ -60,7 +69,8 @@ void AwayGui::OnStep() {
     AdClaimText->SetText(ClaimWords);
     ads.ShowRewardedAdPlease(
         {this, &AwayGui::TakeAdReward}, {this, &AwayGui::MissAdReward}, Placement,
-        OwedGain{.Kind = GainKind::Gold, .Amount = syncedAwaySummary_.TotalGoldGenerated});
+        {.Reward = OwedGain{.Kind = GainKind::Gold, .Amount = syncedAwaySummary_.TotalGoldGenerated},
+         .Offer = offer_});
   }
 }
 
@@ -71,6 +81,7 @@ void AwayGui::DismissClick() {
 
 void AwayGui::Dismiss() {
   yesAdPleaseFlag_ = false;
+  offer_.End();
   Time::SetScale(1);
   StopRoutines();
   ScreenStack::Close(*this);

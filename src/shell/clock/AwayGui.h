@@ -5,6 +5,7 @@
 #include "engine/routine/Routine.h"
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/Label.h"
+#include "events/ads/AdOffer.h"
 #include "foundation/Prelude.h"
 #include "shell/clock/AwaySummary.h"
 #include "shell/screens/ICloseable.h"
@@ -21,6 +22,9 @@ class AwayGui final : public Screen<AwayGui, Component>, public ICloseable {
 
   // Of the clock's last summary. Does nothing while another screen is shown, nor before the first reset.
   void ShowAwayInfo();
+  // A time away whose gold the player could still have doubled. It counts as part of the next one.
+  void OfferAgain(double seconds, double gold);
+  double SecondsOfferedAgain = 0, GoldOfferedAgain = 0;
   void CloseRequest() override;
   void OnStep() override;
 
@@ -45,6 +49,7 @@ class AwayGui final : public Screen<AwayGui, Component>, public ICloseable {
   void AddPab(const PetTemplate& pet, double seconds);
 
   AwaySummary syncedAwaySummary_;
+  AdOffer offer_;
   std::vector<Ref<SceneObject>> livePabs_;
   float elbowRoom_ = 0;  // between two of them
   bool yesAdPleaseFlag_ = false;

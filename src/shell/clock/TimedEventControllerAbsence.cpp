@@ -88,6 +88,8 @@ void TimedEventController::ReplayAbsence() {
 
 void TimedEventController::BeginSummary() {
   AwaySummary& summary = PendingAwaySummary.emplace();
+  summary.AwayTime = std::exchange(AwayGui::Get()->SecondsOfferedAgain, 0);
+  summary.TotalGoldGenerated = std::exchange(AwayGui::Get()->GoldOfferedAgain, 0);
   for (std::size_t place = 0; const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
     const PetTemplate* pet = Know(place++, name, status).Pet;
     if (pet && status->VisitTimeRemaining > 0) summary.PetsVisitedAndRemaining.push_back(pet);
@@ -103,7 +105,7 @@ void TimedEventController::ReplayFully(double seconds) {
   };
 
   int sinceCheckpoint = 0;
-  double lastCheckpoint = 0;
+  double lastCheckpoint = summary.AwayTime;
   while (seconds > 0) {
     const double step = std::min(seconds, FullStepSeconds);
     Replay(step, true);

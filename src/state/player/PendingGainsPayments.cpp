@@ -7,9 +7,13 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "foundation/definitions/PotionTemplate.h"
+#include "missions/mailbox/MessageController.h"
+#include "missions/mailbox/MissionGenerator.h"
 #include "pets/care/PetInspectionGui.h"
 #include "prestige/perks/Perk.h"
+#include "prestige/perks/Perkflow.h"
 #include "service/quiz/QuizPrize.h"
+#include "shell/clock/AwayGui.h"
 #include "state/player/FindOwned.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
@@ -20,16 +24,19 @@
 namespace omnira {
 namespace {
 
-void Drink(const std::string& name) {
-  if (const PotionTemplate* potion = FindOwned(Database::Get()->PotionTemplateLookup, name))
-    BattlefieldFilter::Get()->ProcessPotion(*potion);
+void Give(const PotionTemplate& potion, GainKind kind) {
+  if (kind == GainKind::Potion) return BattlefieldFilter::Get()->ProcessPotion(potion);
+  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZivodezAdForcedPotion(potion));
 }
 
 }  // namespace
 
 void PendingGains::PayOut(const OwedGain& owed) {
-  if (owed.Kind == GainKind::Potion) return Drink(owed.Name);
   const Database& database = *Database::Get();
+  if (owed.Kind == GainKind::Potion || owed.Kind == GainKind::PotionOffer) {
+    if (const auto* potion = FindOwned(database.PotionTemplateLookup, owed.Name)) Give(*potion, owed.Kind);
+    return;
+  }
   const LootItemTemplate* item = nullptr;
   if (!owed.Name.empty() && !(item = FindOwned(database.LootItemTemplates, owed.Name))) return;
   const PetTemplate* pet = nullptr;
@@ -63,7 +70,12 @@ void PendingGains::PayOut(const OwedGain& owed) {
       return RaraOffer{.MyRollType = RaraOfferRollType::Tickets, .MyQuantity = int(owed.Amount)}.Grant();
     case Perk:
       return omnira::Perk{PossiblePerk(owed.Type), owed.Amount, {}}.Grant();
+    case PerkOffer:
+      return Perkflow::Get()->OfferSecondAgain();
+    case AwayOffer:
+      return AwayGui::Get()->OfferAgain(owed.Type, owed.Amount);
     case Potion:
+    case PotionOffer:
       break;  // above
   }
   Log::Warning("A gain of kind " + PlainText(int(owed.Kind)) + " is no longer part of the game");

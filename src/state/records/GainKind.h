@@ -17,7 +17,10 @@ enum class GainKind : int {
   Accumulator = 11,  // `Amount` percent more for the `ComboEffectType`
   Tickets = 12,      // `Amount`, and the share of the ticket machine
   Perk = 13,         // `Amount` of the `PossiblePerk`
-  Potion = 14        // the effect of the potion `Name`
+  Potion = 14,       // the effect of the potion `Name`
+  PotionOffer = 15,  // a letter that offers it for an ad
+  PerkOffer = 16,    // the master chest's second round
+  AwayOffer = 17     // `Amount` once more, for a time away of `Type` seconds
 };
 
 }  // namespace omnira

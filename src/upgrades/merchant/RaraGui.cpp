@@ -232,7 +232,7 @@ void RaraGui::AskForFreeTickets(RaraSlot& slot) {
   slot.UseUpAd();
   AdManager::Get()->ShowRewardedAdPlease(
       {this, [this, offer = *slot.Offer] { DoFreeTicketGather(offer); }}, {}, AdPlacements::RadoziTicketsGet,
-      OwedGain{.Kind = GainKind::Tickets, .Amount = double(slot.Offer->MyQuantity)});
+      {.Reward = OwedGain{.Kind = GainKind::Tickets, .Amount = double(slot.Offer->MyQuantity)}});
 }
 
 // They are banked already.

@@ -139,6 +139,21 @@ TEST_F(PerkflowTest, TheSecondRoundCanBeDeclinedAndSurvivesADroppedAd) {
   EXPECT_FALSE(Data().ActiveBuffs.Has("MasterChestValue"));
 }
 
+TEST_F(PerkflowTest, WhoLeavesTheGameInTheSecondRoundFindsItAgain) {
+  LoadAd();
+  OpenChest();
+  Pick(BuffDiscount);
+  WaitForCards();
+  Reopen();
+  ASSERT_TRUE(FramesUntil([] { return Perkflow::IsShown(); }));
+  WaitForCards();
+  EXPECT_TRUE(IsThere("CancelSecondButton"));
+  Player.Strike(Key::Escape);
+  Reopen();
+  Seconds(3);
+  EXPECT_FALSE(Perkflow::IsShown());
+}
+
 using MasterChestTest = CatchFixture;
 
 TEST_F(MasterChestTest, StaysInTheCatchUntilAPerkIsPicked) {

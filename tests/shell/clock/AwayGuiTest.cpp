@@ -74,6 +74,17 @@ TEST_F(AwayGuiTest, WaitsForTheRewardOfAnAdThatWasWatched) {
   EXPECT_GE(Data().BankedGold, gold + 500);
 }
 
+TEST_F(AwayGuiTest, WhoLeavesTheGameBeforeChoosingIsAskedAgain) {
+  ComeHome(2);
+  Reopen();
+  ASSERT_TRUE(IsThere("AdClaimButton"));
+  Seconds(2);
+  EXPECT_TRUE(Says("AwayText", ">500<"));
+  Player.Tap("JustClaimButton");
+  Reopen();
+  EXPECT_FALSE(IsShown());
+}
+
 TEST_F(AwayGuiTest, WaitsForTheFirstReset) {
   ComeHome(0);
   EXPECT_FALSE(IsShown());

@@ -54,8 +54,12 @@ TEST_F(PendingGainsTest, WhatASaveOwesIsPaidAtTheNextStart) {
       {{.Kind = GainKind::Tickets, .Amount = 14}, tickets, 14},
       {{.Kind = GainKind::Perk, .Amount = 5, .Type = int(PossiblePerk::Tickets)}, tickets, 5},
       {{.Kind = GainKind::Potion, .Name = potion}, [&] { return double(Data().ActiveBuffs.Has(potion)); }, 1},
+      {{.Kind = GainKind::PotionOffer, .Name = potion},
+       [] { return double(Data().ActiveMessages.size()); },
+       1},
   };
   Data().ActiveBuffs.Remove(potion);
+  Data().ActiveMessages.clear();
   for (const auto& [owed, held, least] : cases) {
     SCOPED_TRACE("kind " + std::to_string(int(owed.Kind)));
     Data().BankedGold = 0;

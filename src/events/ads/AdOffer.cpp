@@ -1,0 +1,17 @@
+#include "events/ads/AdOffer.h"
+
+#include <utility>
+
+#include "state/player/ThePlayer.h"
+
+namespace omnira {
+
+AdOffer::AdOffer(OwedGain again) : record_(std::make_shared<OwedGain>(std::move(again))) {
+  ThePlayer::Get()->data.OwedGains.push_back(record_);
+}
+
+void AdOffer::End() const {
+  if (record_) std::erase(ThePlayer::Get()->data.OwedGains, record_);
+}
+
+}  // namespace omnira
