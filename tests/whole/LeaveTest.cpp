@@ -11,6 +11,7 @@ namespace {
 // What the rules explain: paths of the record, the moments it is true for (all if empty), and why.
 struct Exception {
   const char *Paths, *Moments, *Reason;
+  bool IsNew = false;  // true only for what wasn't there before
 };
 constexpr Exception Exceptions[] = {
     {"^/(LastSaveTime|PlaytimeSince.*|TimeUntil.*|WanderingPet.*)$|TimeAtCurrentAdvancementLevel$", "",
@@ -19,40 +20,32 @@ constexpr Exception Exceptions[] = {
     {"^/ActiveBuffs/.*/(BuffSpriteName|Friendly.*|Filter.*|Is.*|Persist.*|ExpiryType)$", "",
      "told by its name"},
     {"^/(LoveBattery|OwnedJingle)$|CurrentLove$|DoubleRegister$", "", "grows with time"},
-    {"BankedGold|PowerCharges|Gold|OmniraPoint", "AdCard|EggHatch", "time stands under these"},
+    {"^/ActiveBuffs/.* (Soda|Mix)/|(MapsFound|TimesHatched)$", "home$",
+     "what furniture drops is for who is there to pick it up"},
+    {"^/(EggsOnShow|MapStack|ActiveMessages)/", "",
+     "furniture, the day's golden map and letters have their hour", true},
+    {"^/ActiveMessages/#Top Tip", "", "a tip comes with what it is about"},
+    {"^/TutorialsViewed/", "", "a lesson that was left is given again", true},
     {"TimeUntilNextCurrencyGenerationEvent$|/Cached[^/]*$|OccupiedHardpointIndex$", "",
      "rolled at each start"},
     {"CurrentPerlinValue$|^/PlayerHardpoints", "", "where things sway and stand"},
-    {"TouchPower|BoxTouches|BestLauncherSpeed", "", "touches are rolled, speeds measured"},
-    {"^/ActiveMessages|^/(Common|Uncommon|Rare)QuestPointer|^/EventQuestLookup", "",
-     "dealt some time after a start"},
     {"^/Slot(One|Two)UpgradeName$", "", "the shop deals its cards while it is open"},
+    {"^/(CommonQuestPointer|EventQuestLookup)/", "EventBattlepassGui", "so does the season its quests"},
     {"CountsAsPersistent[^/]*$", "", "an accumulator that a start registers is no lasting bonus"},
-    {"^/(LifetimeOmniraPointGain|OmniraPointGain|ActualOmniraPoints)", "", "follows the gold"},
     {"PetVisits$", "", "who is on the island at a start counts as a visitor once more"},
-    {"(hintedHP|didBeginTouch)$|BoxesOpened", "",
-     "boxes that nobody has touched open by themselves after a start"},
-    {"^/HighestIslandDevelopment|(Spent|Gained)ThisPrestige$|^/TechnologyPoints$", "^(home|the)",
-     "a room is paid for and built when the saw stops"},
-    {"^/ActiveQuest", "EggHatch", "a quest that the egg fulfils becomes a letter"},
-    {"ClaimedStattacos|(LifetimeCasts|LTC|PowerCharges|SpeedBonus|Completed)$|Perfect|Distance|Casts[ATS]",
-     "way out", "a hook with nothing on it was never thrown"},
-    {"^/(MapStack|WaiterDefinitions)|NextForcedRerav$", "way out", "the same"},
-    {"^/"
-     "(nPendingCatch|Inventory|ComboInventory|ActiveQuest|NextForced)|MapMod|Perfect|Rush|Combos|Collected|"
-     "Extracted|Since|Spawns",
-     "way home", "boxes are rolled when they come up"},
-    {"Inventory|^/Accumulator|TutorialsViewed|BankedTickets|TicketMachine|PowerCharges|MapMod|Trail",
-     "EggHatch|ReportCard|Perkflow|AdCard", "copies of items, perks and lessons are dealt with dice"},
-    {"^/PetStatuses/.*(LoveValue|GenerationRate)$|(Outfit|Primary|Secondary)/", "", "who visits is rolled"},
-    {"PetStatuses/|PetsHatched/", "(EggHatch|ReportCard|Perkflow).* over the boxes",
-     "further eggs are rolled: only how many hatch must agree"},
-    {"Potion|BankedTickets|TicketMachine", "^(AdCard|MessageTickerMessage|RaraGui)",
-     "who leaves an ad before its end hasn't watched it"},
-    {"Soda|Workout|MasterChest|^/ProgressiveStat|Inventory/(Food|Toy): ", "",
-     "furniture and chests roll what they give"},
-    {"^/MapStack|MapsFound$", " over ", "furniture offers its maps only to who looks at the island"},
     {"^/CurrentCombiner", "", "made anew from the names in the catch"},
+    {"(BoxesOpened(InSingleTouch)?|BoxTouches)$|^/nPendingCatch/.*/(hintedHP|didBeginTouch)$", "",
+     "a box that nobody has touched opens by itself after a start"},
+    {"^/nPendingCatch/.*/items/", "way home", "an egg that each scene brings once"},
+    {"^/(ActiveBuffs/(MasterChest|TrailCollector)|ProgressiveStat|BankedTickets)", "^Perkflow",
+     "who comes back is dealt other perks"},
+    {"^/Active(Messages|Quest)/", "^(AdCard|EggHatch|Perkflow|ReportCard)",
+     "who stays goes on to the letter that lies below"},
+    {"^/(HighestIslandDevelopment|TechnologyPoints)|(Spent|Gained)ThisPrestige$", "^(home|the)",
+     "a room is paid for and built when the saw stops"},
+    {"^/(LifetimeCasts|PowerCharges|MapStack|WaiterDefinitions|ClaimedStattacos|NextForcedRerav|"
+     "ProgressiveStat(IncomeBonus|TestSpeedBonus))|Casts(At|This|Since)|LTC|Distance|Perfect|Gold|Completed$",
+     "way out", "a hook with nothing on it was never thrown, and meets what it passed once more"},
     {"", "RealtimePrestigeUpAnimator",
      "a fight that is left is lost, and a level is the player's when collected"},
     {"", "OmniraGui|AscensionGui", "until a reset is over, the old run comes back whole"},
@@ -69,14 +62,20 @@ class LeaveTest : public PartingFixture {
   }
 
  private:
-  bool IsExplained(const std::string& path, const std::string& moment) const override {
-    static const std::vector<std::pair<std::regex, std::regex>> known = [] {
-      std::vector<std::pair<std::regex, std::regex>> all;
-      for (const Exception& each : Exceptions) all.emplace_back(each.Paths, each.Moments);
+  bool IsExplained(const std::string& path, const std::string& moment, bool isNew) const override {
+    struct Known {
+      std::regex Paths, Moments;
+      bool IsNew;
+    };
+    static const std::vector<Known> known = [] {
+      std::vector<Known> all;
+      for (const Exception& each : Exceptions)
+        all.push_back({std::regex(each.Paths), std::regex(each.Moments), each.IsNew});
       return all;
     }();
-    return std::ranges::any_of(known, [&](const auto& each) {
-      return std::regex_search(path, each.first) && std::regex_search(moment, each.second);
+    return std::ranges::any_of(known, [&](const Known& each) {
+      return each.IsNew <= isNew && std::regex_search(path, each.Paths) &&
+             std::regex_search(moment, each.Moments);
     });
   }
 };

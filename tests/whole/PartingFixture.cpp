@@ -48,7 +48,7 @@ bool IsClose(const std::string& path, const std::string& a, const std::string& b
   if (a == b || a + b == "0") return true;
   const double x = std::atof(a.c_str()), y = std::atof(b.c_str());
   if (path.starts_with("/UpgradeStatus/")) return std::max(x, y) <= 0;  // shown, but not owned
-  const bool isGold = path.find("Gold") != path.npos;
+  const bool isGold = path.find("Gold") != path.npos || path.find("OmniraPoint") != path.npos;
   if (!isGold && a.find('.') == a.npos && b.find('.') == b.npos) return false;
   constexpr double GustSeconds = 40;
   const double gust =
@@ -127,6 +127,20 @@ bool PartingFixture::IsWorthALook() {
 }
 
 void PartingFixture::Part() {
+  ++moments_;
+  Differences all = Compare();
+  constexpr int Rounds = 3;
+  for (int round = 1; round < Rounds && !all.empty(); ++round) {
+    const Differences again = Compare();
+    std::erase_if(all, [&](const auto& each) {
+      const auto found = again.find(each.first);
+      return found == again.end() || found->second != each.second;
+    });
+  }
+  Note(all);
+}
+
+void PartingFixture::SendTwins() {
   SaveGameManager::Get()->FinishSaving();
   EXPECT_THROW(KeyFiles::Open("/dev/null/closed", {}), FileError);  // no thread may run in a fork
   std::cout.flush();
@@ -147,8 +161,7 @@ void PartingFixture::Part() {
   }
   OpenSaves(Folder / "saves");
   for (const pid_t twin : twins) waitpid(twin, nullptr, 0);
-  ++moments_;
-  Compare();
+  ++rounds_;
 }
 
 void PartingFixture::GoOwnWay() {
@@ -161,11 +174,10 @@ void PartingFixture::GoOwnWay() {
     OpenSaves(FolderOf(*twin_));
     Loop().Draw.pop_back();
     Input::ReleasePointer();
-    if (*twin_ < Goes)
-      Frames(1);
-    else
-      ComeBack();
-    Random::Rules().Seed(std::uint64_t(4 * moments_ + *twin_ + 1));
+    if (*twin_ >= Goes) EndGame();
+    Random::Rules().Seed(std::uint64_t(4 * rounds_ + *twin_ + 1));
+    if (*twin_ >= Goes) Open();
+    Frames(1);
     LetAllEnd();
     lines.merge(ListRecord(Data()));
   } catch (const std::exception& error) {
@@ -177,7 +189,7 @@ void PartingFixture::GoOwnWay() {
   std::_Exit(0);
 }
 
-void PartingFixture::ComeBack() {
+void PartingFixture::EndGame() {
   if (exit_ == Exit::Leave) Loop().ToBackground();
   SaveGameManager::Get()->FinishSaving();
   const double now = WallClock::Now();
@@ -187,7 +199,6 @@ void PartingFixture::ComeBack() {
   Input::ResizeWindow({750, 1334});
   RegisterAllScenes();
   WallClock::Fix(now);
-  Open();
 }
 
 // These give something that is there again after a start, so the boxes around it are opened too. Others would
@@ -199,7 +210,7 @@ bool PartingFixture::WaitsForAnswer() const {
 
 // What flies lands, shows end, and what waits for a press gets it.
 void PartingFixture::LetAllEnd() {
-  constexpr double Frame = 1.0 / 30, SecondsOfShows = 25, MostSecondsOfAnswers = 120;
+  constexpr double Frame = 1.0 / 30, SecondsOfShows = 25, MostSecondsOfAnswers = 300;
   for (double passed = 0; passed < SecondsOfShows; passed += Frame) Loop().Step(Frame);
   if (!WaitsForAnswer()) return Loop().ToBackground();
   FingerPlayer player(Loop(), 1);
@@ -226,36 +237,45 @@ RecordLines PartingFixture::Read(Twin twin) const {
   return lines;
 }
 
-void PartingFixture::Compare() {
+PartingFixture::Differences PartingFixture::Compare() {
+  SendTwins();
   const RecordLines stays = Read(Stays), staysToo = Read(StaysToo), goes = Read(Goes),
                     goesToo = Read(GoesToo);
-  const RecordLines before = ListRecord(Data());
   EXPECT_FALSE(stays.empty() || staysToo.empty() || goes.empty() || goesToo.empty())
       << "a twin crashed at " << Story.Seconds();
   std::set<std::string> paths;
   for (const RecordLines* twin : {&stays, &goes})
     for (const auto& [path, value] : *twin) paths.insert(path);
 
+  const RecordLines before = ListRecord(Data());
+  Differences found;
+  for (const std::string& path : paths) {
+    const std::string a = ValueOf(stays, path), b = ValueOf(goes, path);
+    if (a == b || a != ValueOf(staysToo, path) || b != ValueOf(goesToo, path)) continue;
+    if (Text("LEAVE_AT") || !(IsClose(path, a, b) || IsExplained(path, Situation(), !before.contains(path))))
+      found[path] = a + ", who goes: " + b;
+  }
+  return found;
+}
+
+void PartingFixture::Note(const Differences& differences) {
   std::string when(60, '\0');
   when.resize(std::size_t(std::snprintf(when.data(), when.size(), "%s, seed %d, %.1f s",
                                         Text("LEAVE_STATE", "usual state"), Seed, Story.Seconds())));
   std::ofstream table(Text("LEAVE_TABLE", "/dev/null"), std::ios::app);
   table << when << '\t' << Situation() << '\t' << FingerPlayer::Describe() << '\n';
-  std::string differences;
+  const RecordLines before = ListRecord(Data());
+  std::string lines;
   std::map<std::string, int> told;
-  const bool tellsAll = Text("LEAVE_AT");
-  for (const std::string& path : paths) {
-    const std::string a = ValueOf(stays, path), b = ValueOf(goes, path);
-    if (a == b || a != ValueOf(staysToo, path) || b != ValueOf(goesToo, path)) continue;
-    if (!tellsAll && (IsClose(path, a, b) || IsExplained(path, Situation()))) continue;
-    const std::string line = path + ": " + a + ", who goes: " + b + ", before: " + ValueOf(before, path);
+  for (const auto& [path, values] : differences) {
+    const std::string line = path + ": " + values + ", before: " + ValueOf(before, path);
     table << "  " << line << '\n';
     constexpr int Most = 3;
-    if (++told[path.substr(0, path.find('/', 1))] <= Most || tellsAll) differences += "\n  " + line;
+    if (++told[path.substr(0, path.find('/', 1))] <= Most || Text("LEAVE_AT")) lines += "\n  " + line;
   }
   Found& found = found_[Situation()];
   ++found.Moments;
-  if (!told.empty() && found.Differing++ == 0) found.First = when + differences;
+  if (!differences.empty() && found.Differing++ == 0) found.First = when + lines;
 }
 
 }  // namespace omnira

@@ -12,7 +12,8 @@ namespace omnira {
 
 // A long game that goes on in several ways from any frame: the process forks, the finger lets go, each twin
 // goes its way and answers what still comes before it, and what their records hold in the end is compared.
-// Two stay and two go, each with dice of its own: a difference counts where both of a pair agree.
+// Two stay and two go, each with dice of its own: a difference counts where both of a pair agree, and do so
+// again when other dice are rolled.
 //
 // Besides the variables of the finger:
 //   LEAVE_MOMENTS=1000      looks at so many moments
@@ -32,8 +33,9 @@ class PartingFixture : public FingerFixture {
   // Each kind of moment at which who went had less or more in the end fails once.
   void Report() const;
 
-  // What the rules explain, by the path in the record and the kind of moment: "SimpleShop over home".
-  virtual bool IsExplained(const std::string& path, const std::string& moment) const = 0;
+  // What the rules explain, by the path in the record, the kind of moment ("SimpleShop over home"), and
+  // whether it wasn't there before.
+  virtual bool IsExplained(const std::string& path, const std::string& moment, bool isNew) const = 0;
 
   std::string OpenedBy;  // before the names of the screens
 
@@ -45,14 +47,18 @@ class PartingFixture : public FingerFixture {
   void EndFrame();
   bool IsWorthALook();
   void Part();
+  void SendTwins();
   [[noreturn]] void GoOwnWay();
-  void ComeBack();
+  void EndGame();
   bool WaitsForAnswer() const;
   void LetAllEnd();
   static void OpenSaves(const std::filesystem::path& folder);
   std::filesystem::path FolderOf(Twin twin) const;
   RecordLines Read(Twin twin) const;
-  void Compare();
+  // By the path in the record.
+  using Differences = std::map<std::string, std::string>;
+  Differences Compare();
+  void Note(const Differences& differences);
 
   struct Found {
     int Moments = 0, Differing = 0;
@@ -64,7 +70,7 @@ class PartingFixture : public FingerFixture {
   std::string screens_;
   double secondsHere_ = 0;
   DateTime lastSave_;
-  int moments_ = 0;
+  int moments_ = 0, rounds_ = 0;
   std::map<std::string, Found> found_;  // by the kind of moment
   std::optional<Twin> twin_;            // in its process
 };

@@ -28,6 +28,23 @@ std::string KeyOf(const Key& key) {
     return std::to_string(int(key));
 }
 
+// The first text in it: what it is called, or what kind it is of.
+template <class T>
+std::string NameOf(const T& entry) {
+  std::string name;
+  if constexpr (std::is_convertible_v<T, std::string>) {
+    name = entry;
+  } else if constexpr (engine::Record<T>) {
+    T::Fields(entry, [&](const char*, const auto& field) {
+      if constexpr (std::is_convertible_v<decltype(field), std::string>)
+        if (name.empty()) name = KeyOf(std::string(field));
+    });
+  } else if constexpr (requires { *entry; }) {
+    if (entry) name = NameOf(*entry);
+  }
+  return name;
+}
+
 template <class T>
 void List(const std::string& path, const T& value, RecordLines& lines) {
   if constexpr (engine::TextValue<T>) {
@@ -43,9 +60,12 @@ void List(const std::string& path, const T& value, RecordLines& lines) {
   } else if constexpr (requires { *value; }) {
     if (value) List(path, *value, lines);
   } else {
-    int place = 0;
-    for (const auto& entry : value) List(path + "/#" + std::to_string(place++), entry, lines);
-    lines[path + "/count"] = std::to_string(place);
+    // One more or less moves no other.
+    std::map<std::string, int> places;
+    for (const auto& entry : value) {
+      const std::string name = NameOf(entry);
+      List(path + "/#" + name + std::to_string(places[name]++), entry, lines);
+    }
   }
 }
 
