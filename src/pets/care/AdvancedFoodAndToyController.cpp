@@ -136,6 +136,10 @@ int AdvancedFoodAndToyController::GetLevelRequirementForAdvancedConsumable(const
   return RuleFor(item).Does == Effect::Ambrosia ? LevelForAmbrosia(status) : -1;
 }
 
+bool AdvancedFoodAndToyController::IsOldEnoughFor(const LootItemTemplate& item, const PetStatus& status) {
+  return status.ActiveLoveLevel >= GetLevelRequirementForAdvancedConsumable(item, status);
+}
+
 void AdvancedFoodAndToyController::MaybeProcAdvanced(const LootItemTemplate& item, const PetTemplate& pet,
                                                      PetStatus& status) {
   const auto* rule = FindRule(item);

@@ -20,6 +20,7 @@ class AdvancedFoodAndToyController {
   static std::string_view GetConsumeStringFor(const LootItemTemplate& item);
   // -1: none.
   static int GetLevelRequirementForAdvancedConsumable(const LootItemTemplate& item, const PetStatus& status);
+  static bool IsOldEnoughFor(const LootItemTemplate& item, const PetStatus& status);
 
   // Does nothing for an ordinary item.
   static void MaybeProcAdvanced(const LootItemTemplate& item, const PetTemplate& pet, PetStatus& status);

@@ -77,8 +77,7 @@ void PetInteractableSelectionGui::Describe(const LootItemTemplate& item) {
   if (Specials::IsSpecial(item)) {
     ExpansiveNameMesh->SetText(item.DisplayName);
     ExpansiveMainText->SetText(Helpers::OutlineStyles(Specials::GetTextForLit(item, *MyPendingPet)));
-    return PlaceButton->SetInteractable(status.ActiveLoveLevel >=
-                                        Specials::GetLevelRequirementForAdvancedConsumable(item, status));
+    return PlaceButton->SetInteractable(Specials::IsOldEnoughFor(item, status));
   }
   const auto liking = PetCare::KnownAffinity(status, IsForToys() ? PetAction::Play : PetAction::Feed, item);
   ItemNameMesh->SetText(item.DisplayName);

@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <array>
+
+#include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/CareFixture.h"
 #include "pets/care/PetCare.h"
 #include "state/records/Counters.h"
@@ -28,6 +32,52 @@ TEST_F(PetCareTest, FeedingAndPlayingAreLearntAndThenTakeTheirLevel) {
   Give("FeedEnabledFlat", 1);
   Give("PlayEnabledFlat", 1);
   for (const Case& one : cases) EXPECT_EQ(isLocked(one), one.IsLocked) << one.Level;
+}
+
+TEST_F(PetCareTest, ALevelBringsWhatTheLessonsCountOnAndLaterWhatLuckGives) {
+  struct Case {
+    int Casts;
+    const char* Pet;
+    std::array<int, 4> Least, Most;
+  };
+  constexpr std::array First{1, 2, 2, 3}, Blueskys{1, 1, 2, 2}, Early{3, 2, 2, 3}, Few{1, 2, 1, 2},
+      Many{2, 3, 2, 3};
+  for (const auto& [casts, name, least, most] : {Case{3, "Egghog", First, First},
+                                                 {3, "Bluesky", First, First},
+                                                 {4, "Bluesky", Blueskys, Blueskys},
+                                                 {14, "Bluesky", Blueskys, Blueskys},
+                                                 {15, "Bluesky", Few, Many},
+                                                 {4, "Egghog", Early, Early},
+                                                 {7, "Egghog", Early, Early},
+                                                 {8, "Egghog", Few, Many}}) {
+    const PetTemplate& pet = Pet(name);
+    const std::array names{pet.GeneratorFirstItem, pet.GeneratorSecondItem, pet.ExcelGeneratorFirstItem,
+                           pet.ExcelGeneratorSecondItem};
+    Data().LifetimeCasts = casts;
+    for (int level = 0; level < 20; ++level) {
+      const auto items = PetCare::RollBonusItems(pet, 0, 0);
+      for (std::size_t i = 0; i < names.size(); ++i) {
+        const auto count = std::ranges::count(items, names[i], &LootItemTemplate::DisplayName);
+        EXPECT_TRUE(count >= least[i] && count <= most[i])
+            << name << casts << ": " << count << " " << names[i];
+      }
+    }
+  }
+}
+
+TEST_F(PetCareTest, AmbrosiaWaitsForItsLevel) {
+  using Specials = AdvancedFoodAndToyController;
+  struct Case {
+    int Eaten, Level;
+  };
+  for (const auto& [eaten, level] : {Case{0, 20}, {1, 24}, {3, 32}}) {
+    Status().AmbrosiasConsumed = eaten;
+    Status().ActiveLoveLevel = level - 1;
+    EXPECT_FALSE(Specials::IsOldEnoughFor(Item("Food: Ambrosia"), Status())) << level;
+    EXPECT_TRUE(Specials::IsOldEnoughFor(Item("Food: Nectar"), Status())) << level;
+    Status().ActiveLoveLevel = level;
+    EXPECT_TRUE(Specials::IsOldEnoughFor(Item("Food: Ambrosia"), Status())) << level;
+  }
 }
 
 TEST_F(PetCareTest, ATreatIsTakenWhenItArrivesButCountsFromTheStart) {

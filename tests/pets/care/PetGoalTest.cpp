@@ -3,6 +3,7 @@
 #include "pets/care/PetGoals.h"
 #include "pets/records/PetGoalerDefinition.h"
 #include "state/records/Buff.h"
+#include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -49,6 +50,15 @@ TEST_F(PetGoalTest, ASaveDuringTheRevealHoldsTheNextGoal) {
   const auto saved = SaveGameManager::Get()->GetLatestSave(".sav").value().PetStatuses.At("Egghog");
   EXPECT_EQ(saved->CurrentGoalerLevel, 2);
   EXPECT_EQ(saved->CurrentGoaler, "ReachDistance");
+}
+
+TEST_F(PetGoalTest, BuildSpeedIsCalledEffectiveFromLevelTwenty) {
+  Open();
+  const PetGoalerDefinition& goal = *Database::Get()->PetGoalerLookup.At("BuildSpeedMulti");
+  for (const int level : {19, 20}) {
+    Data().SimpleStatCounters.Set(Counters::LifetimeBestIslandLevelReached, level);
+    EXPECT_EQ(Contains(PetGoals::RectifyFriendlyText(goal, 1), "Effective"), level == 20);
+  }
 }
 
 TEST_F(PetGoalTest, EachClaimMultipliesMoreAndLessInTheFirstLeague) {

@@ -140,7 +140,8 @@ TEST_F(PetInspectionTest, FoodGoesToThePetThatItWasPickedFor) {
 TEST_F(PetInspectionTest, ATreatOnItsWayCantBeServedAgain) {
   OpenAtLevel(5);
   Inspect();
-  Feed("Food: Pizza");
+  for (int press = 0; press < 2; ++press) Feed("Food: Pizza");
+  EXPECT_EQ(Counter("LIFETIME-PetFeedActions"), 1);
   Player.Tap("NextPetButton");
   PetInteractableSelectionGui& picker = *PetInteractableSelectionGui::Get();
   picker.MyPendingPet = PetInspectionGui::PetOnShow();

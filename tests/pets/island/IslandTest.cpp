@@ -67,11 +67,15 @@ TEST_F(IslandTest, TheFirstEggsAreScriptedAndLaterOnesPreferWhoIsAway) {
     int Hatched, Casts;
     const char *Egg, *Pet;
   };
-  for (const auto& [hatched, casts, egg, pet] :
-       {Case{0, 14, "Fantasy Egg", "Egghog"}, Case{1, 5, "Garden Egg", "Cattenball"},
-        Case{2, 99, "Lucent Egg", "Bluesky"}, Case{3, 99, "Garden Egg", "Ancient"},
-        Case{4, 99, "Fantasy Egg", "Pokey"}, Case{5, 99, "Mountain Egg", "Muffle"},
-        Case{50, 99, "Lucent Egg", "Wisp"}}) {
+  for (const auto& [hatched, casts, egg, pet] : {Case{0, 14, "Fantasy Egg", "Egghog"},
+                                                 Case{1, 5, "Garden Egg", "Cattenball"},
+                                                 Case{2, 99, "Lucent Egg", "Bluesky"},
+                                                 Case{3, 99, "Garden Egg", "Ancient"},
+                                                 Case{4, 99, "Fantasy Egg", "Pokey"},
+                                                 Case{5, 99, "Mountain Egg", "Muffle"},
+                                                 Case{50, 99, "Lucent Egg", "Wisp"},
+                                                 {0, 15, "Lucent Egg", "Wisp"},
+                                                 {1, 6, "Lucent Egg", "Wisp"}}) {
     Count(Counters::LifetimeEggsHatched, hatched);
     Data().LifetimeCasts = casts;
     EXPECT_EQ(IslandManager::StatefulRollPetForEgg(Database::Get()->GetLootItemByName(egg)), pet);
@@ -79,6 +83,7 @@ TEST_F(IslandTest, TheFirstEggsAreScriptedAndLaterOnesPreferWhoIsAway) {
 
   const LootItemTemplate& egg = Database::Get()->GetLootItemByName("Garden Egg");
   const auto& pets = Database::Get()->GetJobByName(egg.BlueprintProvided).JobOutputParameters;
+  Count(Counters::LifetimeEggsHatched, 50);
   const auto roll = [&] {
     std::map<std::string, int> times;
     for (int i = 0; i < 1000; ++i) ++times[IslandManager::StatefulRollPetForEgg(egg)];
