@@ -14,7 +14,6 @@
 namespace omnira {
 
 class FilterSquirrel;
-struct LootItemTemplate;
 struct PetTemplate;
 
 // What a player's record holds of one pet: its visit, love, generators and goal.

@@ -1,7 +1,7 @@
 #include "foundation/Texts.h"
 #include "pets/care/CareFixture.h"
-#include "state/records/Buff.h"
 #include "pets/care/PetTexts.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 namespace {
