@@ -7,8 +7,8 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "foundation/definitions/PotionTemplate.h"
+#include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageController.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "pets/care/PetInspectionGui.h"
 #include "prestige/perks/Perk.h"
 #include "prestige/perks/Perkflow.h"
@@ -26,7 +26,7 @@ namespace {
 
 void Give(const PotionTemplate& potion, GainKind kind) {
   if (kind == GainKind::Potion) return BattlefieldFilter::Get()->ProcessPotion(potion);
-  MessageController::Get()->AddMessage(MissionGenerator::Get()->GenerateZivodezAdForcedPotion(potion));
+  MessageController::Get()->AddMessage(GiftLetters::GenerateZivodezAdForcedPotion(potion));
 }
 
 }  // namespace
