@@ -7,6 +7,7 @@
 #include "cast/catch/CatchController.h"
 #include "cast/catch/Trailer.h"
 #include "cast/launch/CastButton.h"
+#include "cast/launch/EndCast.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "engine/device/DevicePresenter.h"
@@ -51,6 +52,11 @@ bool IsSwipeCutShort() {
 void InputManager::OnCreated() {
   TheCastButton->Pressed.Add({this, &InputManager::CastButtonDown});
   TheCastButton->Released.Add({this, &InputManager::CastButtonUp});
+}
+
+void InputManager::TransitionTo(GameState newState, bool forceNoSave) {
+  if (newState == GameState::ViewingHome) EndCast(forceNoSave);
+  CurrentState = newState;
 }
 
 void InputManager::OnStep() {

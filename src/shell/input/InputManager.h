@@ -79,9 +79,6 @@ class InputManager final : public Manager<InputManager> {
   void StartCast();
   void OfferWayHome();
 
-  void ReturnHome(bool forceNoSave);
-  void ShowCastButtonAgain();
-
   bool WorldTakesFinger();
   void PressWorld();
   void FollowFinger();

@@ -1,15 +1,16 @@
+#include "cast/launch/EndCast.h"
+
+#include <utility>
 
 #include "cast/launch/CastButton.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/wrecks/WreckColumnProvider.h"
-#include "engine/scene/Log.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/HomecomingLessons.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
-#include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
 
@@ -26,20 +27,22 @@ void MaybeRecalcGeneratorBits() {
   }
 }
 
-}  // namespace
-
-void InputManager::TransitionTo(GameState newState, bool forceNoSave) {
-  if (newState == GameState::ViewingHome) ReturnHome(forceNoSave);
-  CurrentState = newState;
+void OfferNextCast() {
+  InputManager::Get()->TheCastButton->Object().SetActive(true);
+  CastButton::Get()->HookImage->SetPicture("CastButton");
+  HomecomingLessons::Get()->CheckReturnHomers();
+  CastButton::Get()->ShowCastAnew();
 }
 
-void InputManager::ReturnHome(bool forceNoSave) {
+}  // namespace
+
+void EndCast(bool forceNoSave) {
   PlayerData& data = ThePlayer::Get()->data;
   data.nPendingCatch.reset();
   if (CombinedLootDisplay::Get()->InBatch) CombinedLootDisplay::Get()->DoBatchFinish(false);
   CastButton::Get()->ShowCast();
   if (!forceNoSave) {
-    AfterEvenIfHidden(1, [] {
+    CastButton::Get()->AfterEvenIfHidden(1, [] {
       if (ThePlayer::Get()->data.LifetimeCasts >= CastsWithLessons) ThePlayer::Get()->Flush();
     });
   }
@@ -49,16 +52,10 @@ void InputManager::ReturnHome(bool forceNoSave) {
   WreckColumnProvider::Get()->NotifyReturnHome();
   MessageController::Get()->MaybeDoOmniraPester();
   MaybeRecalcGeneratorBits();
-  if (std::exchange(PetTutorialReacharound, false)) ThirdTutorialScheduler::Get()->MaybePointAtEgghog();
-  if (data.LifetimeCasts >= 1) ShowCastButtonAgain();
+  if (std::exchange(InputManager::Get()->PetTutorialReacharound, false))
+    ThirdTutorialScheduler::Get()->MaybePointAtEgghog();
+  if (data.LifetimeCasts >= 1) OfferNextCast();
   ThirdTutorialScheduler::Get()->MaybePraiseFirstShot();
-}
-
-void InputManager::ShowCastButtonAgain() {
-  TheCastButton->Object().SetActive(true);
-  CastButtonIcon->SetPicture("CastButton");
-  HomecomingLessons::Get()->CheckReturnHomers();
-  CastButton::Get()->ShowCastAnew();
 }
 
 }  // namespace omnira
