@@ -9,6 +9,7 @@
 #include "cast/launch/ArrowBooster.h"
 #include "cast/launch/CastCamera.h"
 #include "cast/launch/ClinkAccuracy.h"
+#include "cast/launch/Flight.h"
 #include "cast/launch/Prestretch.h"
 #include "cast/records/RoboCastOptions.h"
 #include "columns/meter/ColumnOccupantVisualisation.h"
@@ -77,8 +78,8 @@ class FourthReeler final : public Manager<FourthReeler> {
   // In place of a flight: hook and camera sink to the underworld, and stay there.
   void DescendToUnderworld();
   // A press while the hook flies out, and one while it comes home with nothing.
-  void NotifyCatchAttempt() { catchAttempted_ = true; }
-  void NotifySecondChanceCatchAttempt() { catchAttempted_ |= MultiHookedVizes.empty(); }
+  void NotifyCatchAttempt() { flight_.CatchAttempted = true; }
+  void NotifySecondChanceCatchAttempt() { flight_.CatchAttempted |= MultiHookedVizes.empty(); }
   void CancelMissLockout();
   // Those that move and zoom the camera.
   void MaybeKillTweens() { camera_.Stop(); }
@@ -120,7 +121,6 @@ class FourthReeler final : public Manager<FourthReeler> {
   std::shared_ptr<TreasureMap> MaybeConsumeMap();
   void PrepareColumn();
   void RaiseMilestone(const WreckColumn& column) const;
-  void SetFlightSpeed(ClinkAccuracy accuracy);
   void FlyOn();
   void RattleRope(float step);
   void MoveMilestones();
@@ -164,19 +164,10 @@ class FourthReeler final : public Manager<FourthReeler> {
 
   RoutineHandle currentPhaseRoutine_;
   CastCamera camera_;
-  float untilClick_ = 40;
+  float untilClick_ = 40, untilRattle_ = 10;  // sounds of the rope
   int sequentialPerfectCount_ = 0;
 
-  bool catchAttempted_ = false;
-  float currentLockout_ = 0;  // seconds until the next press counts
-  float castSpeed_ = 0;       // metres a second
-  float yToMeterRatio_ = 0;
-  float initialSpeedMultiplier_ = 1, boosterSpeedMultiplier_ = 1;
-  float lastDistanceDelta_ = 0;  // metres in the last frame
-  float untilRattle_ = 10;
-  int flightFrames_ = 0;
-  double distanceBeforeCast_ = 0;
-  bool enteredClutchStateThisCast_ = false;
+  Flight flight_;
 };
 
 }  // namespace omnira

@@ -63,15 +63,15 @@ void FourthReeler::CancelMissLockout() {
   SceneObject& indicator = ClinkFailParent->Object();
   tween::Kill(&indicator);
   SetLocalX(indicator, 0);
-  currentLockout_ = 0;
+  flight_.Lockout = 0;
 }
 
 void FourthReeler::ProcessCatchAttempt() {
-  if (std::exchange(catchAttempted_, false)) ActuallyDoCatchCatchAttempt();
+  if (std::exchange(flight_.CatchAttempted, false)) ActuallyDoCatchCatchAttempt();
 }
 
 void FourthReeler::ActuallyDoCatchCatchAttempt() {
-  if (currentLockout_ > 0) return;
+  if (flight_.Lockout > 0) return;
   Nodes hitNodes = ColumnObserver::Get()->GoodOccupants;
   std::erase_if(hitNodes, [this, reach = CoyoteAmount()](const auto& node) {
     return !node->IsInRangeOfHookAtYPos(CurrentYValue, reach);
@@ -83,7 +83,7 @@ void FourthReeler::ActuallyDoCatchCatchAttempt() {
 }
 
 void FourthReeler::MissCatch() {
-  currentLockout_ = 1;
+  flight_.Lockout = 1;
   SplinterNearestNode();
   Flasher::Get()->RequestFlash({1, 0, 0, 0.1f}, 0, 0.1f, 0.2f);
   Jukebox::Get()->PlayWithVariantPitch("CatchFail1", 0.2f);
@@ -128,7 +128,7 @@ void FourthReeler::SuccessfulCatchProcess(const Nodes& hitNodes) {
   }
   if (MultiHookedVizes.empty()) return;
   if (!allClutched) return Retract(hitNodes);
-  enteredClutchStateThisCast_ = true;
+  flight_.HasClutched = true;
   GenericCentralNotification::SelfInstantiateAndGoWithText("Clutch!");
 }
 
@@ -155,7 +155,7 @@ void FourthReeler::RemoveFromColumn(const ColumnOccupantVisualisation& node) {
 }
 
 void FourthReeler::EnterShopAt(ColumnOccupantVisualisation& shop) {
-  if (enteredClutchStateThisCast_) ShakeCamera(0.2f, 0.2f);
+  if (flight_.HasClutched) ShakeCamera(0.2f, 0.2f);
   Log::Info("ho");
   SimpleShop::Get()->ShowYourselfYouCoward();
   EndCastAt(shop);
@@ -260,7 +260,7 @@ void FourthReeler::Retract(const Nodes& hitNodes) {
 
   // One that is on its way home already just brings the catch along.
   if (CurrentPhase != FourthReelerPhase::Outkast) return;
-  initialSpeedMultiplier_ = 5;
+  flight_.InitialSpeedMultiplier = 5;
   Jukebox::Get()->StartReel();
   StartPhase(FourthReelerPhase::ReturningFullHanded, DoReturnFullHandedPhase());
 }

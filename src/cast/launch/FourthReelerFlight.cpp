@@ -56,19 +56,12 @@ void RegisterMapMod(const std::string& kind, const std::string& tag, float value
                                           .FilterValue = value});
 }
 
-// It sinks back to 1, and never below.
-void Decay(float& multiplier, float lossPerSecond) {
-  multiplier = std::max(multiplier * (1 - lossPerSecond * Time::Delta()), 1.f);
-}
-
 }  // namespace
 
 void FourthReeler::OnStep() {
-  currentLockout_ -= Time::Delta();
+  flight_.Pass(Time::Delta());
   if (DeveloperKeys::Pressed(Key{'h'})) HookYTarget += 100;
-  if (DeveloperKeys::Pressed(Key{'j'})) boosterSpeedMultiplier_ = 16;
-  Decay(boosterSpeedMultiplier_, 2);
-  Decay(initialSpeedMultiplier_, 0.75f);
+  if (DeveloperKeys::Pressed(Key{'j'})) flight_.BoosterSpeedMultiplier = 16;
 }
 
 Routine FourthReeler::OutKast(ClinkAccuracy accuracy) {
@@ -94,9 +87,6 @@ Routine FourthReeler::OutKast(ClinkAccuracy accuracy) {
 
 void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
   CloudSaveManager::Get()->MaybeProcAutosave();
-  enteredClutchStateThisCast_ = false;
-  catchAttempted_ = false;
-  currentLockout_ = 0;
   HookPositionWithinMeterBeforeShenanigans = 0;
   Jukebox::Get()->PlayLaunch();
 
@@ -121,9 +111,12 @@ void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
     player.RegisterSimpleMaximumStat("LIFETIME-SpecialTutorialCompleted", 1);
   UnfinishedCasts::Remember(std::move(cast), ConsumedMap);
 
-  SetFlightSpeed(accuracy);
-  flightFrames_ = 0;
-  distanceBeforeCast_ = player.GetDoubleStat(Counters::TotalDistanceTravelled);
+  flight_ = Flight::For(accuracy, LauncherDistance());
+  flight_.DistanceBefore = player.GetDoubleStat(Counters::TotalDistanceTravelled);
+  flight_.YToMeterRatio =
+      ColumnObserver::Get()->NewWhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercentPositionP(
+          float(MeterDistanceTarget), ShareOfMeter(float(HookYTarget))) /
+      float(HookYTarget);
 }
 
 std::shared_ptr<TreasureMap> FourthReeler::MaybeConsumeMap() {
@@ -181,45 +174,31 @@ void FourthReeler::RaiseMilestone(const WreckColumn& column) const {
   milestone->HomeDepth = RoundToInt(depth);
 }
 
-void FourthReeler::SetFlightSpeed(ClinkAccuracy accuracy) {
-  const BattlefieldFilter& stats = *BattlefieldFilter::Get();
-  const ClinkGrade& grade = GradeOf(accuracy);
-  const float distance = LauncherDistance(), speed = stats.AdvancedFilterFlightSpeed();
-  const bool isRated = Stat(FilterRequest::ClinkAccuracyEnabled) != 0;
-  initialSpeedMultiplier_ =
-      (isRated ? grade.StartSpeedBoost : 8) * Lerp(0.4f, 1, std::clamp(distance / speed * 0.0625f, 0.f, 1.f));
-  boosterSpeedMultiplier_ = 1;
-  castSpeed_ = std::min(speed * grade.SpeedModifier, distance / 14);
-  yToMeterRatio_ = ColumnObserver::Get()->NewWhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercentPositionP(
-                       float(MeterDistanceTarget), ShareOfMeter(float(HookYTarget))) /
-                   float(HookYTarget);
-}
-
 void FourthReeler::FlyOn() {
   ColumnObserver& meter = *ColumnObserver::Get();
   const float depthBefore = HookPositionWithinMeterBeforeShenanigans =
       meter.GetDynamicDepthForLinearPercentProgress(ShareOfMeter(CurrentYValue));
-  const float step =
-      castSpeed_ / yToMeterRatio_ * Time::Delta() * initialSpeedMultiplier_ * boosterSpeedMultiplier_;
+  const float step = flight_.StepIn(Time::Delta());
   RattleRope(step);
   MoveLineTo(CurrentYValue + step);
-  meter.SetProgression(CurrentYValue * yToMeterRatio_);
+  meter.SetProgression(CurrentYValue * flight_.YToMeterRatio);
 
   const float depth = meter.GetDynamicDepthForLinearPercentProgress(ShareOfMeter(CurrentYValue));
-  lastDistanceDelta_ = depth - depthBefore;
-  WaiterController::Get()->NotifyHookMovement(lastDistanceDelta_);
-  meter.NotifyMoversOfDistanceChange(lastDistanceDelta_, depth, MultiHookedVizes);
+  flight_.LastDistanceDelta = depth - depthBefore;
+  WaiterController::Get()->NotifyHookMovement(flight_.LastDistanceDelta);
+  meter.NotifyMoversOfDistanceChange(flight_.LastDistanceDelta, depth, MultiHookedVizes);
   DistanceDI->SetDistance(depthBefore);
   meter.CheckStattacos(CurrentYValue);
   meter.UpdateOutOfRangeHinter(MeterDistanceTarget);
 
-  if (++flightFrames_ % 30 == 0) CountDistance();
+  if (++flight_.Frames % 30 == 0) CountDistance();
   if (!ThirdTutorialScheduler::KillTutorials() && ThePlayer::Get()->data.LifetimeCasts <= 2) TeachToCatch();
 }
 
 void FourthReeler::RattleRope(float step) {
   if (untilRattle_ >= 0) {
-    untilRattle_ -= std::pow(initialSpeedMultiplier_ + boosterSpeedMultiplier_, 4.f) * Time::Delta() * 6;
+    untilRattle_ -=
+        std::pow(flight_.InitialSpeedMultiplier + flight_.BoosterSpeedMultiplier, 4.f) * Time::Delta() * 6;
     return;
   }
   untilRattle_ = 50 - untilRattle_;
@@ -228,13 +207,13 @@ void FourthReeler::RattleRope(float step) {
 
 void FourthReeler::MoveMilestones() {
   ColumnObserver::Get()->NotifyMoversOfDistanceChange(
-      lastDistanceDelta_, HookPositionWithinMeterBeforeShenanigans, MultiHookedVizes);
+      flight_.LastDistanceDelta, HookPositionWithinMeterBeforeShenanigans, MultiHookedVizes);
 }
 
 void FourthReeler::CountDistance() {
   ThePlayer& player = *ThePlayer::Get();
   const float depth = HookPositionWithinMeterBeforeShenanigans;
-  player.SetDoubleStat(Counters::TotalDistanceTravelled, distanceBeforeCast_ + depth);
+  player.SetDoubleStat(Counters::TotalDistanceTravelled, flight_.DistanceBefore + depth);
   player.RegisterSimpleMaximumStat(Counters::CatapultDistanceReached, int(depth));
   player.RegisterSimpleMaximumStat(Counters::LifetimeCatapultDistanceReached, int(depth));
 }
@@ -291,7 +270,7 @@ Routine FourthReeler::DoReturnFullHandedPhase() {
   const float depth = std::max(HookPositionWithinMeterBeforeShenanigans, 1.f);
   const float unitsPerSecond = 150 / depth * RetractSpeed(depth);
   while (true) {
-    MoveLineTo(CurrentYValue - unitsPerSecond * Time::Delta() * initialSpeedMultiplier_);
+    MoveLineTo(CurrentYValue - unitsPerSecond * Time::Delta() * flight_.InitialSpeedMultiplier);
     MoveMilestones();
     if (CurrentYValue <= 0) break;
     co_await NextFrame{};
