@@ -257,7 +257,8 @@ void ActivePullable::DoPostHitCalculations() {
 }
 
 void ActivePullable::TakeTimeDamage(float timeAway) {
-  if (Opened || IsBroken() || !HintedBackreference || !HintedBackreference->didBeginTouch) return;
+  if (IsMerchantBox() || Opened || IsBroken() || !HintedBackreference || !HintedBackreference->didBeginTouch)
+    return;
   const double interval = std::max(SecondsBetweenTouches(), BlitzSeconds);
   const double touchPower = TouchPower();
   for (int hits = int(std::ceil(timeAway / interval)); hits > 0 && CurrentHitPoints >= 0; --hits)

@@ -68,6 +68,7 @@ void ShowReportCard(Item& item) {
 
 void OpenEventShop(Item& item) {
   EventShopGui::Get()->ShowYourselfYouCoward();
+  EventShopGui::Get()->GiftCallback = {&item, &Item::LeavePendingCatch};
   EventShopGui::Get()->FinishedCallback = item.WhenScreenEnds();
 }
 

@@ -140,6 +140,7 @@ PendingGains::Gain Serve(const Treat& treat) {
 }
 
 bool IsUnderWay(const PetTemplate& pet, PetAction action) {
+  if (action == PetAction::Pet) return false;
   return std::ranges::any_of(ThePlayer::Get()->data.OwedGains, [&](const auto& owed) {
     return owed->Kind == KindOf(action) && owed->Pet == pet.PetName;
   });

@@ -49,17 +49,17 @@ void Fight::Join() {
 std::vector<int> Fight::Tap() {
   std::vector<int> jumpers;
   if (Now != Stage::Fighting || GenerationEventsRemaining <= 0) return jumpers;
-  Jump(jumpers);
-  if (Helpers::PercentRoll() < DoubleChance) Jump(jumpers);
+  DoTapClick(jumpers);
+  if (Helpers::PercentRoll() < DoubleChance) DoTapClick(jumpers);
   if (Helpers::PercentRoll() < TripleChance) {
-    Jump(jumpers);
-    Jump(jumpers);
+    DoTapClick(jumpers);
+    DoTapClick(jumpers);
   }
   return jumpers;
 }
 
 // The first of those who are most due. Everybody else moves up. Without pets the jumps run out all the same.
-void Fight::Jump(std::vector<int>& jumpers) {
+void Fight::DoTapClick(std::vector<int>& jumpers) {
   if (GenerationEventsRemaining <= 0) return;
   --GenerationEventsRemaining;
   HasJumped = true;

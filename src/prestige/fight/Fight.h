@@ -55,7 +55,7 @@ struct Fight {
   float Progress() const;    // from 0 to 1
 
  private:
-  void Jump(std::vector<int>& jumpers);
+  void DoTapClick(std::vector<int>& jumpers);
 };
 
 }  // namespace omnira

@@ -46,7 +46,10 @@ void FightbarController::OnStep() {
     button.SetLocalScale(std::max(TapButtonScale, scale - Time::Delta()));
 
   if (CurrentFight.Now != Fight::Stage::Fighting || IsCovered()) return;
-  LetJump(CurrentFight.Pass(Time::Delta()));
+  if (const std::vector<int> jumpers = CurrentFight.Pass(Time::Delta()); !jumpers.empty()) {
+    button.SetLocalScale(TappedScale);
+    LetJump(jumpers);
+  }
   TheFightbar->Show(CurrentFight);
   FightTimerText->SetText(std::to_string(CurrentFight.GenerationEventsRemaining));
   button.SetActive(CurrentFight.GenerationEventsRemaining > 0);

@@ -8,6 +8,7 @@
 #include "foundation/DelayedCalls.h"
 #include "foundation/Numbers.h"
 #include "prestige/perks/PerkDeal.h"
+#include "shell/input/PlayerIdle.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
@@ -43,15 +44,15 @@ Routine Perkflow::AppearAndShow() {
 }
 
 void Perkflow::OfferSecondAgain() {
-  secondOffer_ = AdOffer({.Kind = GainKind::PerkOffer});
   AdManager::Get()->Prepare(AdPlacements::MasterChest);
-  OpenSecondSoon();
+  OpenSecondSoon(AdOffer({.Kind = GainKind::PerkOffer}));
 }
 
-void Perkflow::OpenSecondSoon() {
-  AfterEvenIfHidden(0.5, [this] {
-    if (qzCanvasManager::Get()->IsLive() || !AdManager::Get()->CouldReward(AdPlacements::MasterChest))
-      return OpenSecondSoon();
+void Perkflow::OpenSecondSoon(AdOffer offer) {
+  AfterEvenIfHidden(0.5, [this, offer] {
+    if (!IsPlayerIdle() || !AdManager::Get()->CouldReward(AdPlacements::MasterChest))
+      return OpenSecondSoon(offer);
+    secondOffer_ = offer;
     Open();
     Start(SecondChance());
   });

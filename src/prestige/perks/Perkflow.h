@@ -34,7 +34,7 @@ class Perkflow final : public Screen<Perkflow, Component>, public ICloseable {
   ButtonWidget CancelSecondButton{this, "CancelSecondButton", &Perkflow::CancelSecond};
 
   void Open();
-  void OpenSecondSoon();
+  void OpenSecondSoon(AdOffer offer);
   Routine AppearAndShow();
   Routine SecondChance();
   Routine Deal();

@@ -31,7 +31,7 @@ class LauncherPanel final : public Component {
   void BoostLauncherExperience();
   // The numbers that a bought card raises count up.
   void CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank);
-  // The save must hold the level that belongs to the experience in it.
+  // What still counts up jumps to its end.
   void FinishAnimations();
 
   void OnCreated() override;

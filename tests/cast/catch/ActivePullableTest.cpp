@@ -138,6 +138,17 @@ TEST_F(ActivePullableTest, TheMerchantRisesAndSinksBack) {
   EXPECT_FALSE(SceneObject::FindByName("Box0"));
 }
 
+TEST_F(ActivePullableTest, TheMerchantIsStillThereForWhoLeftAtTheTap) {
+  Begin({{"RaraBathy"}, {"HomeBox", {"Spoon"}}});
+  Pending().HintedPullables[0]->didBeginTouch = true;
+  Box(0).TakeTimeDamage(3600);
+  Seconds(1);
+  EXPECT_EQ(Pending().HintedPullables.size(), 2u);
+  Player.Tap("Box0");
+  Seconds(4);
+  EXPECT_TRUE(IsThere("RaraGui"));
+}
+
 TEST_F(ActivePullableTest, HowHardItIsToOpen) {
   Open("cast-ten");
   const Database& database = *Database::Get();

@@ -318,7 +318,10 @@ TEST_F(SeasonTest, TheShopSellsEachOfferOnceAndHasOnePresentAVisit) {
   EXPECT_NEAR(Data().OwnedJingle, 208, 1);
   EXPECT_EQ(shop.GPPDs[1]->SyncedOption->id, 12202105);
 
+  int gifts = 0;
+  shop.GiftCallback = {&shop, [&] { ++gifts; }};
   Player.Tap("GiftButton");
+  EXPECT_EQ(gifts, 1) << "what opened the shop is used up with it";
   const double withGift = Data().OwnedJingle;
   EXPECT_GT(withGift, 300);
   Player.Tap(shop.GiftButton->Object());

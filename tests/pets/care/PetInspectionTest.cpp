@@ -153,6 +153,15 @@ TEST_F(PetInspectionTest, ATreatOnItsWayCantBeServedAgain) {
     }
 }
 
+TEST_F(PetInspectionTest, APetCanBePettedWhileItsToyIsOnTheWay) {
+  OpenAtLevel(5);
+  Inspect();
+  Data().Inventory.Set("Toy: Drum", 1);
+  PetInspectionGui::Get()->DoPlay(Item("Toy: Drum"));
+  EXPECT_TRUE(PetCare::IsUnderWay(Pet(), PetAction::Play));
+  EXPECT_FALSE(PetCare::IsUnderWay(Pet(), PetAction::Pet));
+}
+
 TEST_F(PetInspectionTest, SixFoodsAreLikedInAFixedMix) {
   using enum AffinityLevel;
   Open("cast-ten");

@@ -9,6 +9,8 @@
 #include "prestige/PrestigeFixture.h"
 #include "prestige/perks/PerkDeal.h"
 #include "prestige/perks/Perkflow.h"
+#include "shell/input/InputManager.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -57,6 +59,16 @@ class PerkflowTest : public PrestigeFixture {
 
   int Closings = 0;
 };
+
+TEST_F(PerkflowTest, TheSecondRoundOfAnEarlierGameWaitsForACastToEnd) {
+  Chest().OfferSecondAgain();
+  InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
+  LoadAd();
+  Seconds(2);
+  EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
+  InputManager::Get()->CurrentState = GameState::ViewingHome;
+  EXPECT_TRUE(FramesUntil([] { return qzCanvasManager::Get()->IsLive(); }));
+}
 
 TEST_F(PerkflowTest, EachRoundHasItsOwnPerks) {
   EXPECT_EQ(EverDealt(PerkRound::First), (std::set{CastDistance, AttackPower, Gold, BuffCleave, BuffMultihit,

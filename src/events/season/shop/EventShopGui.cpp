@@ -103,6 +103,7 @@ void EventShopGui::UpdateThisGPPD(GenericPurchasablePanelDisplay& gppd) {
 void EventShopGui::GiftClick() {
   Jukebox::Get()->Play("envelope_open_05");
   const JingleShoppe::Gift gift = JingleShoppe::ClaimGift(Helpers::PercentRoll());
+  std::exchange(GiftCallback, {})();
   if (gift.IsLarge) ShakeCamera(0.5f, 0.1f);
   ShowGiftLabel((gift.Currency == CurrencyType::Ticket ? "<style=Ticket>" : "<style=Jingle>") +
                 PlainText(gift.Amount) + "</style>");

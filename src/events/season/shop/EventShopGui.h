@@ -18,6 +18,9 @@ class EventShopGui final : public Screen<EventShopGui> {
   Widget<Label> CurrentSupplementalTextTwo{this, "CurrentSupplementalTextTwo"};
   Widget<SceneObject> AllItemsCompleteText{this, "AllItemsCompleteText"};
 
+  // The gift is the player's, and there is one for each visit.
+  Callback<> GiftCallback;
+
   void ShowYourselfYouCoward();
   void SyncEventShop();
   void SyncShopPurchases();
