@@ -11,13 +11,14 @@ namespace omnira {
 namespace {
 
 // A late game in the first frame after so many hours, all of which count in full: a full house of pets that
-// earn, come and go, 47 pieces of furniture at work and 10 projects. It has 16 ms, however long the absence.
+// earn, come and go, 47 pieces of furniture at work and 10 projects. It has 16 ms, however long the absence;
+// with all that lengthens it, 19 hours count.
 void ComeBack(benchmark::State& state) {
   QuietGame game;
   for (auto _ : state) {
     state.PauseTiming();
     game.Become(ReadyStates::LateGame());
-    BattlefieldFilter::Get()->RegisterPersistentEffect("Benchmark", "MaxAwayTimeFlat", 9);
+    BattlefieldFilter::Get()->RegisterPersistentEffect("Benchmark", "MaxAwayTimeFlat", 16);
     game.Loop.ToBackground();
     WallClock::Fix(WallClock::Now() + double(state.range(0)) * 3600);
     state.ResumeTiming();
@@ -28,7 +29,7 @@ void ComeBack(benchmark::State& state) {
     state.counters["departures"] = double(summary.PetsDeparted.size());
   }
 }
-BENCHMARK(ComeBack)->Arg(3)->Arg(12)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(ComeBack)->Arg(3)->Arg(12)->Arg(19)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "engine/world/AtlasPage.h"
@@ -18,12 +19,13 @@ class CardStandIn final : public Painter {
             std::span<const std::uint16_t> corners) override {
     const AtlasPage& atlas = AtlasPage::Get(page);
     const int level = atlas.LevelFor(vertices[corners[0]], vertices[corners[1]], vertices[corners[2]]);
-    for (const AtlasPage::Part& part : shelf_.Need({page, level}, vertices, corners)) {
+    for (const AtlasPage::Part& part :
+         shelf_.Need({page, level}, vertices, corners, clip_.value_or(Rect{{}, WindowSize()}))) {
       const auto pixels = atlas.Cut(level, part);
       textures_[{page, level}].emplace_back(pixels.begin(), pixels.end());
     }
   }
-  void SetClip(std::optional<Rect>) override {}
+  void SetClip(std::optional<Rect> clip) override { clip_ = clip; }
   void EndFrame() {
     for (const PageShelf::Copy copy : shelf_.EndFrame()) textures_.erase(copy);
   }
@@ -31,6 +33,7 @@ class CardStandIn final : public Painter {
   double Megabytes() const { return double(shelf_.Bytes()) / (1 << 20); }
 
  private:
+  std::optional<Rect> clip_;
   PageShelf shelf_;
   std::map<PageShelf::Copy, std::vector<std::vector<std::uint32_t>>> textures_;
 };

@@ -7,7 +7,7 @@ namespace omnira {
 namespace {
 
 // From the program's start to the first frame of the main scene, with a late save. A player should see the
-// island within 150 ms.
+// island within 100 ms.
 void StartProgram(benchmark::State& state) {
   const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "omnira";
   std::string saves = std::filesystem::temp_directory_path() / "omnira-start-XXXXXX";

@@ -69,7 +69,8 @@ SDL_Texture* CardPainter::TextureOf(PageShelf::Copy copy, std::span<const Vertex
     SDL_SetTextureBlendMode(texture.get(), Multiplied());
     SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
   }
-  for (const AtlasPage::Part& part : shelf_.Need(copy, vertices, corners)) {
+  for (const AtlasPage::Part& part :
+       shelf_.Need(copy, vertices, corners, clip_.value_or(Rect{{}, WindowSize()}))) {
     const SDL_Rect place{part.Left, part.Top, part.Width, part.Height};
     SDL_UpdateTexture(texture.get(), &place, atlas.Cut(copy.Level, part).data(),
                       part.Width * int(sizeof(std::uint32_t)));
@@ -96,6 +97,7 @@ void CardPainter::Draw(int page, Blend blend, std::span<const Vertex> vertices,
 }
 
 void CardPainter::SetClip(std::optional<Rect> clip) {
+  clip_ = clip;
   if (!clip) {
     SDL_RenderSetClipRect(&card_, nullptr);
     return;

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 
 #include "engine/world/PageShelf.h"
 #include "engine/world/Painter.h"
@@ -39,6 +40,7 @@ class CardPainter : public Painter {
                          std::span<const std::uint16_t> corners);
 
   SDL_Renderer& card_;
+  std::optional<Rect> clip_;
   PageShelf shelf_;
   std::map<PageShelf::Copy, Texture> pages_;
 };

@@ -23,6 +23,14 @@ std::pair<int, int> BlocksBetween(std::initializer_list<float> texels, int side,
   return {blockAt(low * float(side) - 1), blockAt(high * float(side) + 1) + 1};
 }
 
+bool Meets(Rect shown, std::initializer_list<Vec2> corners) {
+  constexpr float Rounding = 1;
+  const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::X);
+  const auto [low, high] = std::ranges::minmax(corners, {}, &Vec2::Y);
+  return right.X >= shown.Min.X - Rounding && left.X <= shown.Max.X + Rounding &&
+         high.Y >= shown.Min.Y - Rounding && low.Y <= shown.Max.Y + Rounding;
+}
+
 }  // namespace
 
 std::size_t PageShelf::Copy::Bytes() const {
@@ -31,7 +39,7 @@ std::size_t PageShelf::Copy::Bytes() const {
 }
 
 std::vector<AtlasPage::Part> PageShelf::Need(Copy copy, std::span<const Vertex> vertices,
-                                             std::span<const std::uint16_t> corners) {
+                                             std::span<const std::uint16_t> corners, Rect shown) {
   const int side = AtlasPage::Get(copy.Page).Side(copy.Level), block = BlockSide >> copy.Level;
   const int across = (side + block - 1) / block;
   auto& [lastNeeded, brought] = held_[copy];
@@ -40,8 +48,10 @@ std::vector<AtlasPage::Part> PageShelf::Need(Copy copy, std::span<const Vertex> 
 
   std::vector<AtlasPage::Part> missing;
   for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
-    const Vec2 a = vertices[corners[i]].Texel, b = vertices[corners[i + 1]].Texel,
-               c = vertices[corners[i + 2]].Texel;
+    const Vertex &first = vertices[corners[i]], &second = vertices[corners[i + 1]],
+                 &third = vertices[corners[i + 2]];
+    if (!Meets(shown, {first.Place, second.Place, third.Place})) continue;
+    const Vec2 a = first.Texel, b = second.Texel, c = third.Texel;
     const auto [left, right] = BlocksBetween({a.X, b.X, c.X}, side, block);
     const auto [top, bottom] = BlocksBetween({a.Y, b.Y, c.Y}, side, block);
     bool isThere = true;

@@ -7,6 +7,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/scene/Geometry.h"
 #include "engine/world/AtlasPage.h"
 
 namespace engine {
@@ -24,9 +25,10 @@ class PageShelf {
     std::size_t Bytes() const;
   };
 
-  // For these triangles, in this frame. Answers the parts that have to be brought first.
+  // For these triangles, in this frame, as far as they lie in what is `shown` of the window. Answers the
+  // parts that have to be brought first.
   std::vector<AtlasPage::Part> Need(Copy copy, std::span<const Vertex> vertices,
-                                    std::span<const std::uint16_t> corners);
+                                    std::span<const std::uint16_t> corners, Rect shown);
   // After each frame: those that have to go.
   std::vector<Copy> EndFrame();
   void Clear() { held_.clear(); }
