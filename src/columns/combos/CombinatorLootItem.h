@@ -6,8 +6,6 @@
 
 namespace omnira {
 
-struct LootItemTemplate;
-
 // The icon of one item in the combo batch.
 class CombinatorLootItem final : public Component {
  public:

@@ -1,9 +1,6 @@
 #include "columns/combos/CombinedLootDisplay.h"
 
 #include <algorithm>
-#include <functional>
-#include <optional>
-#include <string>
 #include <utility>
 
 #include "columns/loot/ActiveLootItem.h"

@@ -164,15 +164,16 @@ void BankGold(Item& item) {
     BattlefieldFilter::Get()->ProlongTrailCollector(rainbowSeconds);
 }
 
+void DoNormalCollect(Item& item, bool joinsCombos) {
+  joinsCombos ? JoinCombos(item) : BankGold(item);
+  ThePlayer::Get()->AddInventoryItem(item);
+}
+
 void TakeWithCopies(Item& item) {
   const int copies = LootGains::RollCopies();
   const bool joinsCombos = LootGains::JoinsCombos(*item.BaseTemplate, item.IsShiny);
-  const auto take = [joinsCombos](Item& each) {
-    joinsCombos ? JoinCombos(each) : BankGold(each);
-    ThePlayer::Get()->AddInventoryItem(each);
-  };
-  for (int number = 1; number <= copies; ++number) take(item.MakeCopy(number));
-  take(item);
+  for (int number = 1; number <= copies; ++number) DoNormalCollect(item.MakeCopy(number), joinsCombos);
+  DoNormalCollect(item, joinsCombos);
 }
 
 struct Kind {

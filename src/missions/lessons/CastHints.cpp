@@ -21,10 +21,6 @@ const PlayerData& Data() {
   return ThePlayer::Get()->data;
 }
 
-bool IsTaught() {
-  return !LessonGates::KillTutorials();
-}
-
 // What the hook can still catch on its way out.
 SceneObject* FindBandAhead() {
   constexpr float HighestWithCaption = 850;  // on the meter
@@ -66,15 +62,15 @@ void HintAtWhatWaits() {
 
 void CastHints::OnStep() {
   KeepScreensOutOfTaughtFlight();
-  if (IsTaught() && !qzCanvasManager::Get()->IsLive()) HintAtWhatWaits();
+  if (!LessonGates::KillTutorials() && !qzCanvasManager::Get()->IsLive()) HintAtWhatWaits();
 }
 
 // A lesson stops the time in these flights until the cast button is pressed: no screen may get in its way.
 void CastHints::KeepScreensOutOfTaughtFlight() {
   const InputManager& input = *InputManager::Get();
-  const bool isTaughtFlight =
-      input.CurrentState == GameState::FourthReelerExpanding &&
-      ((IsTaught() && Data().LifetimeCasts <= 2) || LessonGates::ShouldShowSonarTutorial());
+  const bool isTaughtFlight = input.CurrentState == GameState::FourthReelerExpanding &&
+                              ((!LessonGates::KillTutorials() && Data().LifetimeCasts <= 2) ||
+                               LessonGates::ShouldShowSonarTutorial());
   if (std::exchange(isInTaughtFlight_, isTaughtFlight) == isTaughtFlight) return;
   qzInputModule& presses = *qzInputModule::Get();
   SceneObject& button = input.TheCastButton->Object();

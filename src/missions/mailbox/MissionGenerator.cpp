@@ -2,14 +2,11 @@
 
 #include <algorithm>
 
-#include "cast/records/AugmentedPullableTemplate.h"
-#include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
 #include "events/ads/AdManager.h"
 #include "foundation/Decoration.h"
 #include "foundation/Rolls.h"
-#include "foundation/definitions/Database.h"
 #include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/ReravLetters.h"
@@ -20,8 +17,6 @@
 #include "pets/island/IslandManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/SaveGameManager.h"
-#include "state/stats/BattlefieldFilter.h"
-#include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {

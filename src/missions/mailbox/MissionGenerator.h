@@ -8,20 +8,13 @@
 #include "engine/scene/Manager.h"
 #include "engine/store/OrderedMap.h"
 #include "foundation/Prelude.h"
-#include "foundation/RarityClass.h"
 #include "missions/quests/PerformanceGoal.h"
 #include "missions/records/MessageIdentity.h"
 
 namespace omnira {
 
-class SeededRandom;
-struct AugmentedWreckTemplate;
-struct LootItemTemplate;
 struct MessageBase;
 struct MotdGrant;
-struct PetStatus;
-struct PetTemplate;
-struct PotionTemplate;
 
 // Chooses whose letter comes to the mailbox next, and knows the goals that quests may set. Whoever gets a
 // letter posts it.

@@ -28,7 +28,7 @@
 namespace omnira {
 namespace {
 
-constexpr float Width = 860, LeastHeight = 1280, ForSecondGenerator = 170, ForEffects = 82;
+constexpr float Width = 860, LeastHeight = 1280, ForEffects = 82;
 
 // A lesson may have pointed at the pet, and blocked all else.
 void EndPointing() {
@@ -131,7 +131,7 @@ void PetInspectionGui::UpdateEffects() {
 }
 
 void PetInspectionGui::UpdateGuiSize() {
-  const Vec2 size{Width, LeastHeight + (status_->IsExcel ? ForSecondGenerator : 0) +
+  const Vec2 size{Width, LeastHeight + (status_->IsExcel ? GeneratorPanels::ForSecondGenerator : 0) +
                              (PetEffectPanel->ActiveSelf() ? ForEffects : 0)};
   const Vec3 place{0, status_->IsExcel ? 10.0f : 30.0f};
   auto& frame = *Object().Find<Rectangle>();

@@ -20,7 +20,7 @@
 namespace omnira {
 namespace {
 
-constexpr float NoticeHeight = 160, ForSecondGenerator = 170;
+constexpr float NoticeHeight = 160;
 
 // Above all screens, so that it flies on when this one closes.
 void FlyToIslandButton(const LootItemTemplate& item, Vec3 from, float delay, std::function<void()> arrive) {

@@ -16,6 +16,8 @@ struct PetTemplate;
 // While the pet's home is out of reach, a notice lies over them.
 class GeneratorPanels final : public Component {
  public:
+  static constexpr float ForSecondGenerator = 170;  // the height that it adds
+
   void SyncTo(const PetTemplate& pet, std::shared_ptr<PetStatus> status);
   void SyncCounts();
   void NotifyInspectionGuiClose();

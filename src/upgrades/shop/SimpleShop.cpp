@@ -1,6 +1,5 @@
 #include "upgrades/shop/SimpleShop.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/world/Particles.h"
