@@ -20,7 +20,7 @@ constexpr Exception Exceptions[] = {
     {"^/ActiveBuffs/.*/(BuffSpriteName|Friendly.*|Filter.*|Is.*|Persist.*|ExpiryType)$", "",
      "told by its name"},
     {"^/(LoveBattery|OwnedJingle)$|CurrentLove$|DoubleRegister$", "", "grows with time"},
-    {"^/ActiveBuffs/.* (Soda|Mix)/|(MapsFound|TimesHatched)$", "home$",
+    {"^/ActiveBuffs/.* (Soda|Mix)/|^/Inventory/(Food|Toy): |(MapsFound|TimesHatched)$", "",
      "what furniture drops is for who is there to pick it up"},
     {"^/(EggsOnShow|MapStack|ActiveMessages)/", "",
      "furniture, the day's golden map and letters have their hour", true},

@@ -210,13 +210,19 @@ bool PartingFixture::WaitsForAnswer() const {
 
 // What flies lands, shows end, and what waits for a press gets it.
 void PartingFixture::LetAllEnd() {
-  constexpr double Frame = 1.0 / 30, SecondsOfShows = 25, MostSecondsOfAnswers = 300;
-  for (double passed = 0; passed < SecondsOfShows; passed += Frame) Loop().Step(Frame);
-  if (!WaitsForAnswer()) return Loop().ToBackground();
-  FingerPlayer player(Loop(), 1);
-  const double end = Time::Real() + MostSecondsOfAnswers;
-  player.PlayUntil(
-      [&] { return Time::Real() > end || (FingerPlayer::IsHome() && !FingerPlayer::FrontScreen()); }, 1);
+  constexpr double SecondsOfShows = 25, SecondsOfReturn = 6, MostSecondsOfAnswers = 300;
+  const auto wait = [this](double seconds) {
+    constexpr double Frame = 1.0 / 30;
+    for (double passed = 0; passed < seconds; passed += Frame) Loop().Step(Frame);
+  };
+  wait(SecondsOfShows);
+  if (WaitsForAnswer()) {
+    FingerPlayer player(Loop(), 1);
+    const double end = Time::Real() + MostSecondsOfAnswers;
+    player.PlayUntil(
+        [&] { return Time::Real() > end || (FingerPlayer::IsHome() && !FingerPlayer::FrontScreen()); }, 1);
+    wait(SecondsOfReturn);  // combos pay, and the cast's bonuses end
+  }
   Loop().ToBackground();
 }
 
