@@ -245,6 +245,16 @@ TEST_F(EffectsTest, FurnitureSaysWhatItDoesAndEveryLevelDoesMore) {
   }
 }
 
+// The rules round them, so a part of one would be a promise that nobody keeps.
+TEST_F(EffectsTest, PetsPromiseWholeJumpsAndFactors) {
+  constexpr std::string_view Whole[] = {"StartJumpsFlat", "JumpsPerPetFlat", "PerfectFeverValueFlat"};
+  for (const auto& [name, pet] : Data.PetLookup)
+    for (const PetLevelData& level : pet->LevelDataList)
+      for (const PetMod& mod : level.LevelMods)
+        if (std::ranges::count(Whole, mod.ModToken))
+          EXPECT_EQ(mod.ModTokenValue, std::round(mod.ModTokenValue)) << name << ": " << mod.ModText;
+}
+
 TEST_F(EffectsTest, AchievementsAskForWhatTheySay) {
   static const std::regex figure(R"((\d+)( million| billion| zeros)?)"), tail(R"(1 \D+(\d+ zeros))");
   for (const auto& [id, cheevo] : Data.CheevoLookup) {
