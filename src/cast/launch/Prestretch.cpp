@@ -51,9 +51,9 @@ const Curve& EitherOf(const Curve& one, const Curve& two) {
 Prestretch Prestretch::Roll(bool silly) {
   Random& random = Random::Rules();
   const bool isFastCast = Helpers::PercentRoll() < Stat(FilterRequest::FastcastChance);
-  Prestretch stretch{.Seconds = silly        ? random.Range(2.5f, 3.f)
-                                : isFastCast ? 2
-                                             : RollSeconds(),
+  Prestretch stretch{.Seconds = isFastCast ? 2
+                                : silly    ? random.Range(2.5f, 3.f)
+                                           : RollSeconds(),
                      .IsFast = isFastCast || silly,
                      .StartHeight = random.Range(350.f, 450.f)};
   stretch.Descent = silly        ? &EitherOf(SuperFastcastCurveOne, SuperFastcastCurveTwo)
