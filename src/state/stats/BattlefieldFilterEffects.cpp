@@ -124,6 +124,7 @@ void BattlefieldFilter::RegisterPersistentEffect(std::string_view source, std::s
   // They may have been asked for already, also while the start still registers what the player owns.
   if (Contains(tag, "TechIncomeMultiplier") || Contains(tag, "IncomeBoostPer")) InvalidateTechMultiCache();
   if (Contains(tag, "GenericValuePerExcelPet")) InvalidatePetCamraderieBonusCache();
+  if (Contains(tag, "SpawnWeight")) Database::Get()->DoPostBattlefieldFilterAugments();
   DoEventChecks(tag);
   UpdateMaximums(tag);
 }

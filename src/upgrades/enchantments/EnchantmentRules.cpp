@@ -98,8 +98,6 @@ bool BuyRank(const UpgradeTemplate& enchantment) {
                                  enchantment.FilterValuePerRank * rank);
   if (enchantment.Rank1Token == "Special_GainGold")
     player.AddBankedGold(enchantment.FilterValuePerRank, false);
-  // What boxes hold is otherwise settled at a start, and a reset takes the enchantment away before that.
-  if (Contains(enchantment.Rank1Token, "SpawnWeight")) Database::Get()->DoPostBattlefieldFilterAugments();
   stats.InvalidateTechMultiCache();
   EventPublisher::Get()->FireGeneratorChanged();
   player.Flush();

@@ -107,7 +107,6 @@ TEST_F(DatabaseQueriesTest, BoxesGiveMoreFoodToThoseWhoHaveTheBonus) {
   const auto& chart = Store().GetPullableByName("Crate").LootChart.Entries();
   EXPECT_EQ(chart.back().first, 20);
   BattlefieldFilter::Get()->RegisterPersistentEffect("Chef", "FoodSpawnWeightMultiFlat", 2);
-  Database::Get()->DoPostBattlefieldFilterAugments();
   EXPECT_EQ(chart.front().first, 30);
   EXPECT_EQ(chart.back().first, 40);
 }
