@@ -68,6 +68,18 @@ TEST_F(HubTest, EveryButtonOpensItsScreenAndTheBackKeyReturns) {
   EXPECT_EQ(Data().ActiveMessages.front()->identity, MessageIdentity::ReravPrestige);
 }
 
+TEST_F(HubTest, TwoOfItsPagesComeWithACard) {
+  Open("cast-ten");
+  for (const auto& [button, tag] : {std::pair{"OmniraNowButton", "ReravButtonEnabledFlat"},
+                                    {"ActualStatButton", "StatButtonEnabledFlat"}}) {
+    OpenHub();
+    EXPECT_FALSE(IsThere(button));
+    Give(tag, 1);
+    OpenHub();
+    EXPECT_TRUE(IsThere(button));
+  }
+}
+
 TEST_F(HubTest, ItOpensForASaveWhoseFavouriteTheGameDoesNotHave) {
   Open("late-game");
   Data().FavouritePet2 = "Nobody";

@@ -93,8 +93,27 @@ TEST_F(ActivePullableTest, ATouchMayHitSeveralTimes) {
   EXPECT_EQ(hits(), 3);
   Give("DoubleTouchChanceFlat", 100);
   EXPECT_EQ(hits(), 4);
+  Give("TripleTouchChanceFlat", 100);
+  EXPECT_EQ(hits(), 5);
   Give("TwelveTouchChanceFlat", 100);
   EXPECT_EQ(hits(), 14);
+}
+
+TEST_F(ActivePullableTest, SomeTouchesAreStronger) {
+  Begin({{"BossChest", {"Spoon"}}});
+  const auto damage = [&] {
+    Box(0).CurrentHitPoints = 1e6;
+    Random::Rules().Seed(1);
+    Box(0).Tappable_OnTap();
+    Box(0).StartedTapping = false;
+    Box(0).StopRoutines();
+    return 1e6 - Box(0).CurrentHitPoints;
+  };
+  const double usual = damage();
+  Give("OpenUpMultiplierFlat", 1);
+  EXPECT_NEAR(damage(), 2 * usual, 0.01) << "the first one";
+  Give("MasterChestPowerFlat", 2);
+  EXPECT_NEAR(damage(), 6 * usual, 0.01) << "on a master chest";
 }
 
 TEST_F(ActivePullableTest, TheTapperGoesOnWhileThePlayerIsAway) {
@@ -242,6 +261,20 @@ TEST_F(ActivePullableTest, CoinBoxesCollectThemselvesButForWhatTheyMayNot) {
   for (const auto& item : Box(0).Guts) handled.push_back(!item || item->Handled);
   EXPECT_EQ(handled, (std::vector<bool>{true, false, true})) << forbidden->first;
   EXPECT_TRUE(Box(0).Guts[1]->Object().Find<Collider>()->Enabled());
+}
+
+TEST_F(ActivePullableTest, GemsAndFossilsCollectThemselvesToo) {
+  Begin({{"Gem1", {"Tigerseye"}}, {"Gem1", {"Tigerseye"}}, {"Fossil1", {"Amber"}}, {"Fossil1", {"Amber"}}});
+  const auto collectsItself = [&](int box) {
+    Break(Box(box));
+    Seconds(1);
+    return Box(box).Handled;
+  };
+  EXPECT_FALSE(collectsItself(0) || collectsItself(2));
+  Give("GemAutoclickFlat", 1);
+  EXPECT_TRUE(collectsItself(1));
+  Give("FossilAutoclickFlat", 1);
+  EXPECT_TRUE(collectsItself(3));
 }
 
 // Its neighbour's touches may have broken it.

@@ -3,6 +3,7 @@
 #include "cast/launch/CastFixture.h"
 #include "cast/launch/ClinkNotification.h"
 #include "columns/meter/ColumnObserver.h"
+#include "columns/records/LootItemTemplate.h"
 #include "columns/records/WreckTemplate.h"
 #include "focus/records/TreasureMap.h"
 #include "shell/screens/Bossman.h"
@@ -85,6 +86,23 @@ TEST_F(CastTest, ClutchedWrecksRideOnAndComeHome) {
   EXPECT_EQ(Counter("TrovesPulled"), 2);
 }
 
+TEST_F(CastTest, SomeWrecksAreClutchedRatherThanOthers) {
+  Give("CoinClutchChanceFlat", 100);
+  Give("GemClutchChanceFlat", 100);
+  for (const auto& [wreck, phase] : {std::pair{"Coin", FourthReelerPhase::Outkast},
+                                     {"Gem", FourthReelerPhase::Outkast},
+                                     {"Home", FourthReelerPhase::ReturningFullHanded}}) {
+    Launch();
+    Meet({{.HomeDepth = 150, .WreckName = wreck}, {.HomeDepth = 230, .WreckName = "Home"}});
+    PressAt(150);
+    EXPECT_EQ(Cast().CurrentPhase, phase) << wreck;
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+    for (const auto& box : std::vector(CatchController::Get()->PullablesCaught))
+      if (box) box->Finish(false);
+    ComeHome();
+  }
+}
+
 TEST_F(CastTest, NodesThatHelpLetTheHookFlyOn) {
   Launch();
   Meet({{.HomeDepth = 120, .SpecialIdentity = ColumnOccupantIdentity::Recharge},
@@ -135,13 +153,20 @@ TEST_F(CastTest, AMapSteersOneCastForEachOfItsCharges) {
 }
 
 TEST_F(CastTest, ThreePerfectCastsInARowAreRemembered) {
+  const auto valueFromBox = [] {
+    return Stats().AdvancedFilterSingleValue(Item("Stick"), LootItemSource::FromBox, false, false, -1);
+  };
+  const double usual = valueFromBox();
+  Give("PerfectFeverValueFlat", 2);
   for (int cast = 0; cast < 3; ++cast) {
+    EXPECT_NEAR(valueFromBox(), usual, 0.01 * usual);
     Launch(ClinkAccuracy::Perfect);
     Meet({});
     ComeHome();
   }
   EXPECT_EQ(Counter("LIFETIME-PerfectLaunchCount"), 3);
   EXPECT_EQ(Counter("LIFETIME-LastLTCWeDidThreePerfectLaunchesInARow"), 102);
+  EXPECT_NEAR(valueFromBox(), 2 * usual, 0.01 * usual);
 }
 
 // The last cast's bonuses would otherwise end those of the new one.

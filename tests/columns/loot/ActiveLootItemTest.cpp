@@ -160,6 +160,33 @@ TEST_F(ActiveLootItemTest, ABubblePaysWhenItIsTapped) {
   EXPECT_TRUE(FramesUntil([] { return !SceneObject::FindByName("ItemBubble"); }, 15)) << "it drifts away";
 }
 
+TEST_F(ActiveLootItemTest, ABubbleMayMakeAllPetsBlowMore) {
+  const auto pop = [this] {
+    ItemBubble::Spawn(Database::Get()->GetPetByName("Egghog"), {0, 2, -6});
+    Player.Tap("ItemBubble");
+    Seconds(1.1);
+    return Data().ActiveBuffs.Has(ItemBubble::BubbleFrenzyBuffIdentifier);
+  };
+  Give("BubbleFrenzyChanceFlat", 1400);
+  EXPECT_FALSE(pop());
+  Give("BubbleFrenzyEnabledFlat", 1);
+  EXPECT_TRUE(pop());
+}
+
+TEST_F(ActiveLootItemTest, OnlyThingsOfEarlierWrecksShine) {
+  Open("before-reset");
+  ActiveLootItem& item = Lay("Stick");
+  const auto shines = [&] {
+    item.SyncToTemplate(*item.BaseTemplate, LootItemSource::FromBox);
+    return item.IsShiny;
+  };
+  EXPECT_FALSE(shines());
+  Give("ShineChanceFlat", 100);
+  EXPECT_TRUE(shines());
+  Give("HomeBoxLevelFlat", 99);
+  EXPECT_FALSE(shines());
+}
+
 TEST_F(ActiveLootItemTest, AnEggInABubbleHatchesAndIsNotBankedAsWell) {
   const int hatched = ThePlayer::Get()->GetSimpleStat("LIFETIME-EggsHatched"), held = Held("Garden Egg");
   const double gold = Data().BankedGold;

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/UniversalDistanceIndicator.h"
 #include "columns/records/StattacoDefinition.h"
@@ -68,6 +69,13 @@ TEST_F(ColumnObserverTest, AHookReachesABlockUpToItsEdge) {
   EXPECT_FALSE(block.IsInRangeOfHookAtYPos(edge, 0));
   EXPECT_TRUE(block.IsInRangeOfHookAtYPos(edge + 4, 5));
   EXPECT_FALSE(block.IsInRangeOfHookAtYPos(edge + 5, 5));
+}
+
+TEST_F(ColumnObserverTest, APerfectCastMayMeetLargerBlocks) {
+  Give("TroveSizePercent", 50);
+  AddNode(50);
+  Frames(1);
+  EXPECT_FLOAT_EQ(Meter().GoodOccupants[0]->IdealYSize, 60);
 }
 
 TEST_F(ColumnObserverTest, TicksAreAsFineAsTheWindowAllows) {

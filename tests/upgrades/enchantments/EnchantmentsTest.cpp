@@ -110,6 +110,20 @@ TEST_F(EnchantmentsTest, AChanceAboveAHundredMakesEveryRankFree) {
   EXPECT_EQ(Data().TechnologyPoints, 60);
 }
 
+TEST_F(EnchantmentsTest, AHeldButtonGoesOnForWhoMayHoldIt) {
+  Database::Get()->TechnologyTemplates = {{1, &First}};
+  Data().TechnologyPoints = 1e6;
+  Show();
+  for (const int ranks : {1, 3}) {
+    ThePlayer::Get()->SetTechnologyRank(First.UpgradeID, 0);
+    Player.Press("TechnologyGui/BuyButton");
+    Seconds(1);
+    Player.Release();
+    EXPECT_EQ(ThePlayer::Get()->GetTechnologyRankFor(First.UpgradeID), ranks);
+    Give("CanHoldToPurchaseEnchantmentsFlat", 1);
+  }
+}
+
 TEST_F(EnchantmentsTest, MoreFoodTurnsUpInTheSameSitting) {
   const auto foodInBoxes = [] {
     int food = 0;
