@@ -128,7 +128,7 @@ void FingerFixture::WriteDiary() {
 // Every few turns, since what is new still moves. Each is told once.
 void FingerFixture::LookForBlemishes() {
   constexpr int TurnsBetweenLooks = 5;
-  if (++turns_ % TurnsBetweenLooks != 0 || qzInputModule::Get()->FullBlock) return;
+  if (++turns_ % TurnsBetweenLooks != 0 || qzInputModule::Get()->FullBlock()) return;
   const SceneObject* screen = FingerPlayer::FrontScreen();
   std::vector<std::string> found = FindBlemishes(screen ? *screen : InputManager::Get()->Object());
   std::ranges::move(FindStrayFloats(), std::back_inserter(found));

@@ -77,7 +77,7 @@ std::string FingerPlayer::Describe() {
   if (TutorialUI::IsShown())
     line += ", told \"" + TutorialUI::Get()->Object().FindBelow<Label>(true)->Text() + '"';
   if (const SceneObject* only = qzInputModule::Get()->OnlyButton()) line += ", locked to " + only->Name;
-  if (qzInputModule::Get()->FullBlock) line += ", blocked";
+  if (qzInputModule::Get()->FullBlock()) line += ", blocked";
   if (Time::Scale() < 0.01f) line += ", frozen";
   return line;
 }
@@ -138,7 +138,7 @@ bool FingerPlayer::FollowLesson() {
   if (target == &InputManager::Get()->TheCastButton->Object()) return false;
   if (target && (TutorialAreaHighligher::Get()->IsDemonstrating() || Eyes::IsStirring(*target)))
     finger_.Tap(*target);
-  else if (!qzInputModule::Get()->FullBlock)
+  else if (!qzInputModule::Get()->FullBlock())
     return false;
   Idle(0.3);
   return true;

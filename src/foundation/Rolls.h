@@ -10,9 +10,17 @@
 
 namespace omnira::Helpers {
 
-// From 1 to 100, as chances in percent are tested.
+// From 1 to 100.
 inline int PercentRoll() {
   return Random::Rules().Range(1, 101);
+}
+// So many times in a hundred.
+inline bool Happens(double percent) {
+  return PercentRoll() <= percent;
+}
+// Once less in a hundred: 1 percent never happens, and 100 may fail.
+inline bool HappensBelow(double percent) {
+  return PercentRoll() < percent;
 }
 inline double DoubleRange(double min, double max) {
   return Random::Rules().Range(min, max);

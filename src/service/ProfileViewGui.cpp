@@ -85,9 +85,9 @@ void ProfileViewGui::SyncTiles() {
   const SceneObject::Siblings& tiles = Tiles->Object().Children();
   const auto shown = std::ranges::count_if(tiles, [](const auto& tile) { return tile->ActiveSelf(); });
   Tiles->Columns = shown > 6 ? 3 : 2;
-  const float gap = Tiles->Spacing.X, room = Tiles->Object().Find<Rectangle>()->Size().X;
+  const float gap = Tiles->Spacing.X, room = Tiles->Object().Get<Rectangle>().Size().X;
   for (const auto& tile : tiles) {
-    Rectangle& frame = *tile->Find<Rectangle>();
+    Rectangle& frame = tile->Get<Rectangle>();
     frame.SetSize({(room + gap) / float(Tiles->Columns) - gap, frame.Size().Y});
   }
 }
@@ -104,7 +104,7 @@ void ProfileViewGui::SyncCommunityContents() {
 
   const bool isShown = (HasBegunAnew() || DeveloperKeys::AreOn()) && (mayAscend || hasChat || hasForum);
   CommunityParent->SetActive(isShown);
-  Object().Find<Rectangle>()->SetSize({860, isShown ? 1420.f : 1250.f});
+  Object().Get<Rectangle>().SetSize({860, isShown ? 1420.f : 1250.f});
 }
 
 void ProfileViewGui::SyncFavouritePets() {
@@ -217,7 +217,6 @@ void ProfileViewGui::SuperResetClick() {
 }
 
 void ProfileViewGui::SuperReset() {
-  Time::SetScale(1);
   Markers::SetForNextScene(Markers::ForceFreshFlag);
   Scenes::Load("MainScene");
 }

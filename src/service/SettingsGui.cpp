@@ -34,7 +34,7 @@ void SaveSettings() {
 // The word stands where the knob isn't.
 void Show(Toggle& toggle, bool isOn) {
   if (toggle.IsOn() != isOn) toggle.SetOn(isOn);
-  Label& word = *toggle.Object().FindBelow<Label>(true);
+  Label& word = toggle.Object().GetBelow<Label>(true);
   word.SetText(isOn ? "On" : "Off");
   word.Block.Look.Across = isOn ? Align::Left : Align::Right;
 }
@@ -63,7 +63,7 @@ void SettingsGui::TakeInCloudSection() {
   SceneObject& section = CloudSaveManager::Get()->Object();
   section.SetParent(&Object());
   section.SetActive(true);
-  Rectangle& frame = *section.Find<Rectangle>();
+  Rectangle& frame = section.Get<Rectangle>();
   frame.SetAnchors(CloudPlace->AnchorMin(), CloudPlace->AnchorMax());
   frame.SetAnchoredPosition(CloudPlace->AnchoredPosition());
 }

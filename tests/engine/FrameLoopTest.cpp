@@ -91,12 +91,23 @@ TEST_F(FrameLoopTest, QuittingInTheBackgroundLeavesOnlyOnce) {
 }
 
 TEST_F(FrameLoopTest, ScaledTimeStandsStillAtScaleZero) {
-  Time::SetScale(0);
+  Time::SetPace(0);
   const double scaled = Time::SinceSceneLoad(), real = Time::Real();
   Seconds(1);
   EXPECT_EQ(Time::Delta(), 0);
   EXPECT_EQ(Time::SinceSceneLoad(), scaled);
   EXPECT_NEAR(Time::Real() - real, 1, 1e-6);
+}
+
+TEST_F(FrameLoopTest, TheSlowestWhoHoldsTheTimeCounts) {
+  TimeHold lesson = Time::Hold(0.1f);
+  {
+    const TimeHold stop = Time::Hold(0), slowMotion = Time::Hold(0.5f);
+    EXPECT_EQ(Time::Scale(), 0);
+  }
+  EXPECT_EQ(Time::Scale(), 0.1f) << "who ends first leaves the others theirs";
+  lesson = nullptr;
+  EXPECT_EQ(Time::Scale(), 1);
 }
 
 }  // namespace engine

@@ -103,7 +103,7 @@ TEST_F(RoutineTest, EachWaitTakesItsFrames) {
   EXPECT_EQ(FramesNeeded(TheWalker.WaitFor(Until{[=] { return Time::Frame() >= later; }})), 3);
   EXPECT_EQ(FramesNeeded(TheWalker.WaitFor(TheWalker.Start(TheWalker.WaitFor(engine::Frames{3})))), 3);
 
-  Time::SetScale(0);
+  Time::SetPace(0);
   EXPECT_EQ(FramesNeeded(TheWalker.WaitFor(engine::RealSeconds{0})), 1);
   EXPECT_EQ(FramesNeeded(TheWalker.WaitFor(engine::RealSeconds{1})), 60);
 }

@@ -176,7 +176,7 @@ TEST_F(TweenTest, CallbacksMayKillAndStartOthersAndAnErrorEndsOnlyItsOwn) {
 }
 
 TEST_F(TweenTest, RealTimeIgnoresTheScale) {
-  Time::SetScale(0.001f);
+  Time::SetPace(0.001f);
   tween::MoveLocalXTo(&Object, 1, 0.5f).RealTime();
   tween::FadeTo(&TheHolder, 1, 0.5f);
   Seconds(0.5);

@@ -68,9 +68,9 @@ TEST_F(TicketMachineTest, TheFirstFullMachineHoldsTheFingerUntilItsLesson) {
   Seconds(2);
   OverlayMachineAnimator::Get()->GoWith(10, 0, 0);
   Seconds(2);
-  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock());
   Seconds(1.5);
-  EXPECT_FALSE(qzInputModule::Get()->FullBlock);
+  EXPECT_FALSE(qzInputModule::Get()->FullBlock());
   EXPECT_FALSE(OverlayMachineAnimator::IsShown());
   EXPECT_TRUE(TutorialUI::IsShown());
 }

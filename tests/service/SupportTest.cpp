@@ -198,22 +198,23 @@ TEST_F(SupportTest, ItLiftsALessonsLocksAndPutsThemBack) {
   qzInputModule& input = *qzInputModule::Get();
   SceneObject& lessonButton = SceneObject::Create("Lesson");
   input.SetTutorialExclusive(lessonButton, true, true);
-  input.SetFullBlock(true);
+  input.LockForLesson();
   for (int times = 0; times < 2; ++times) SupportGui::Get()->ShowYourselfYouCoward();
   Player.Tap("RecoveryButton");
   Player.Tap("SupportGui/CloseButton");
   EXPECT_EQ(Keyboard::Now(), Keyboard::State::Closed);
-  EXPECT_TRUE(input.FullBlock && input.TutorialExclusiveButton == &lessonButton);
+  EXPECT_TRUE(input.FullBlock() && input.TutorialExclusiveButton == &lessonButton);
 }
 
 TEST_F(SupportTest, ABlockThatEndedMeanwhileStaysLifted) {
   Player.Tap("SupportGui/CloseButton");
   qzInputModule& input = *qzInputModule::Get();
-  input.SetFullBlock(true);
+  PressBlock block = input.BlockPresses();
   SupportGui::Get()->ShowYourselfYouCoward();
-  input.SetFullBlock(false);
+  EXPECT_FALSE(input.FullBlock());
+  block = nullptr;
   Player.Tap("SupportGui/CloseButton");
-  EXPECT_FALSE(input.FullBlock);
+  EXPECT_FALSE(input.FullBlock());
 }
 
 TEST_F(SupportTest, ASaveThatCannotBeWrittenChangesNothing) {

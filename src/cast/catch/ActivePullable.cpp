@@ -18,7 +18,7 @@
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/records/Lessons.h"
@@ -157,8 +157,7 @@ void ActivePullable::Tappable_OnTap() {
 
 void ActivePullable::MaybeShowOnlyTapOnce() {
   const bool isGem = WreckHint && WreckHint->BaseWreck->WreckName == "Gem";
-  if (!isGem || ThirdTutorialScheduler::KillTutorials() ||
-      ThePlayer::Get()->HasViewedTutorial(Lessons::OnlyTapOnce))
+  if (!isGem || LessonGates::KillTutorials() || ThePlayer::Get()->HasViewedTutorial(Lessons::OnlyTapOnce))
     return;
   const TutorialBase message{
       Lessons::OnlyTapOnce,

@@ -13,6 +13,7 @@
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
@@ -173,7 +174,7 @@ bool CatchCalculator::IsRaraDue(const ColumnOccupant& node) const {
   if (found_.Rara) return false;
   const bool isLongAgo = Data().CastsSinceLastRara > Random::Rules().Range(10, 12);
   return node.WreckName == "Rara" ||
-         (isLongAgo && Data().LifetimeCasts > 20 && !ThirdTutorialScheduler::IsOnOmnirraPrecipice());
+         (isLongAgo && Data().LifetimeCasts > 20 && !LessonGates::IsOnOmnirraPrecipice());
 }
 
 ActivePullable& CatchCalculator::BuildFancyRara() {
@@ -186,8 +187,8 @@ void CatchCalculator::MaybeAddMasterChest(const ColumnOccupant& node, Boxes& box
   constexpr const char* Since = Counters::PullsSinceLastBoss;
   constexpr const char* Found = Counters::LifetimeBossChestsFound;
   ThePlayer& player = *ThePlayer::Get();
-  const bool isOutOfPlace = Data().LifetimeCasts <= 14 || ThirdTutorialScheduler::IsOnOmnirraPrecipice() ||
-                            found_.Rara || found_.Boss;
+  const bool isOutOfPlace =
+      Data().LifetimeCasts <= 14 || LessonGates::IsOnOmnirraPrecipice() || found_.Rara || found_.Boss;
   const bool isLongAgo = player.GetSimpleStat(Since) > Random::Rules().Range(9, 13);
   const bool isDue = !isOutOfPlace && (isLongAgo || player.GetSimpleStat(Found) == 0);
   const bool isAnnounced = node.fromWaiter && node.Hint == "Boss";

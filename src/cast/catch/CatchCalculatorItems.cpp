@@ -14,7 +14,7 @@
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/FurnitureStatus.h"
 #include "pets/records/PetStatus.h"
@@ -165,17 +165,17 @@ void CatchCalculator::AddForcedItems(ActivePullable& box) {
     doneMagicForce = true;
     box.AddLootItem("Lucent Egg");
   }
-  if (!doneEggForce && ThirdTutorialScheduler::ShouldForceEgg()) {
+  if (!doneEggForce && LessonGates::ShouldForceEgg()) {
     doneEggForce = true;
     box.AddLootItem("Garden Egg");
   }
-  if (ThirdTutorialScheduler::StatefulShouldForceDoubleEgg()) {
+  if (LessonGates::StatefulShouldForceDoubleEgg()) {
     box.AddLootItem("Mountain Egg");
     box.AddLootItem("Fantasy Egg");
     player.SetSimpleStat(Counters::LifetimeLastEggGeneratedAtLTC, Data().LifetimeCasts);
   }
-  if (!doneCatalogForce && ThirdTutorialScheduler::ShouldForceCatalog()) ForceCatalog(box);
-  if (ThirdTutorialScheduler::ShouldDoSafetyEgg()) AddAnyEgg(box);
+  if (!doneCatalogForce && LessonGates::ShouldForceCatalog()) ForceCatalog(box);
+  if (LessonGates::ShouldDoSafetyEgg()) AddAnyEgg(box);
 }
 
 void CatchCalculator::ForceCatalog(ActivePullable& box) {
@@ -194,7 +194,7 @@ bool CatchCalculator::ShouldAddHook(const PullableTemplate& kind) const {
   if (found_.Hook || !kind.EligibleForHook || Stat(FilterRequest::MapsEnabled) == 0) return false;
   const ThePlayer& player = *ThePlayer::Get();
   if (player.GetSimpleStat(Counters::LifetimeMapsFound) == 0) return true;
-  if (ThirdTutorialScheduler::IsOnOmnirraPrecipice() || player.GetTopMap()) return false;
+  if (LessonGates::IsOnOmnirraPrecipice() || player.GetTopMap()) return false;
   return 118 - 2 * player.GetSimpleStat(Counters::CastsSinceLastMapFind) < Helpers::PercentRoll();
 }
 
@@ -219,7 +219,7 @@ bool CatchCalculator::ShouldAddReportCard(const PullableTemplate& kind) const {
   if (grade == 1 || player.GetSimpleStat(Counters::Lifetime(kind.PrimaryTag + Counters::BoxesOpened)) <= 9)
     return false;
   return Helpers::PercentRoll() < 125 - 3 * Data().CastSinceLastReportCard &&
-         !ThirdTutorialScheduler::IsOnOmnirraPrecipice() && best < grade;
+         !LessonGates::IsOnOmnirraPrecipice() && best < grade;
 }
 
 bool CatchCalculator::ShouldAddEventGui(const PullableTemplate& kind) const {
@@ -238,8 +238,8 @@ bool CatchCalculator::ShouldAddFocus(const PullableTemplate& kind) const {
 // Rather one with something to claim or to build.
 std::optional<std::string> CatchCalculator::GetCatalogToAdd(const PullableTemplate& kind) {
   if (found_.Catalog || !kind.EligibleForReportCard || Data().LifetimeCasts < 20 ||
-      Data().CastSinceLastCatalog <= 1 || !ThirdTutorialScheduler::HasPassedRoomOfRequirement() ||
-      ThirdTutorialScheduler::IsOnOmnirraPrecipice() || Helpers::PercentRoll() > 94)
+      Data().CastSinceLastCatalog <= 1 || !LessonGates::HasPassedRoomOfRequirement() ||
+      LessonGates::IsOnOmnirraPrecipice() || Helpers::PercentRoll() > 94)
     return {};
   ThePlayer& player = *ThePlayer::Get();
   const std::vector<std::string> valid = Database::Get()->GetValidCatalogNames();

@@ -26,6 +26,7 @@
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -133,7 +134,6 @@ Routine CatchController::ShowBanners(std::vector<std::string> texts) {
 }
 
 Routine CatchController::DoCatchAppear() {
-  Time::SetScale(1);
   if (PullablesCaught.empty()) co_return GoHome();
   RememberCatch();
   ArrangeBoxes();
@@ -242,7 +242,7 @@ void CatchController::ForceFinishPendingPullables() {
 }
 
 void CatchController::SlightlyDelayedBuffExpiry(bool checkReminder) {
-  const auto* reminder = ThePlayer::Get()->data.ActiveBuffs.Find("GoldenReminder");
+  const auto* reminder = ThePlayer::Get()->data.ActiveBuffs.Find(BuffIdentifiers::GoldenReminder);
   if (checkReminder && reminder && (*reminder)->ExpiryType == BuffExpiryType::Casts)
     HomecomingLessons::Get()->GoldenReminderFlag = true;
   ThePlayer::Get()->data.UnfinishedCast.emplace().Stage = CastStage::Home;

@@ -45,7 +45,7 @@ Vec3 RaraSpecialPullable::GetCameraTarget() const {
 }
 
 Routine RaraSpecialPullable::DoRaraAppearance() {
-  qzInputModule::Get()->SetFullBlock(true);
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   Jukebox::Get()->CueRara();
   OrthoStart = Camera::Get()->Size();
   CameraController::Get()->GoCustomSize(Helpers::HomeOrthoSize * 0.7f, 2.5f);
@@ -58,10 +58,9 @@ Routine RaraSpecialPullable::DoRaraAppearance() {
   Rara->SetPicture("Radozi");
   tween::JumpLocalTo(&Rara->Object(), Rara->Object().LocalPosition(), 0.2f, 3, 1.5f).With(Ease::Linear);
   co_await Seconds{1};
-  qzInputModule::Get()->SetFullBlock(false);
   RaraGui::Get()->Box = this;
   RaraGui::Get()->ShowYourselfYouCoward();
-  Object().Find<ActivePullable>()->NotifyMerchantMet();
+  Object().Get<ActivePullable>().NotifyMerchantMet();
 }
 
 Routine RaraSpecialPullable::DoSinkback() {
@@ -78,9 +77,9 @@ Routine RaraSpecialPullable::DoSinkback() {
   tween::MoveLocalBy(&box, {0, -5.2f}, 0.6f).With(Ease::Linear).Delay(0.2f);
   Jukebox::Get()->StopRara();
   co_await Seconds{0.3};
-  box.Find<ActivePullable>()->SplashAgain();
+  box.Get<ActivePullable>().SplashAgain();
   co_await Seconds{0.3};
-  box.Find<ActivePullable>()->Finish(true);
+  box.Get<ActivePullable>().Finish(true);
 }
 
 }  // namespace omnira

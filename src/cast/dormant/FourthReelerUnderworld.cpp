@@ -28,7 +28,6 @@ const Curve DescentHookCurve = Descent(1), DescentCameraCurve = Descent(HookSeco
 
 void FourthReeler::DescendToUnderworld() {
   UnderworldAbort();
-  qzInputModule::Get()->SetFullBlock(true);
   InputManager& input = *InputManager::Get();
   for (CanvasGroup* group : {input.BuffbarCanvasGroup.Get(), input.ButtonCanvasGroup.Get(),
                              input.TopCanvasGroup.Get(), input.AlsoTopCanvasGroup.Get()}) {
@@ -46,6 +45,7 @@ void FourthReeler::UnderworldAbort() {
 }
 
 Routine FourthReeler::UnderworldShenanigans() {
+  PressBlock block = qzInputModule::Get()->BlockPresses();
   const Vec2 cave = UnderworldController::Get()->Object().Position().Flat();
   SceneObject& camera = Camera::Get()->Object();
   CameraController::Get()->StandAt(camera.LocalPosition());
@@ -73,7 +73,7 @@ Routine FourthReeler::UnderworldShenanigans() {
   Shaker::Get()->RequestCameraShake(
       {-0.9f, -2.1f}, 0.6f, JuicePriority::VeryImportant,
       {.PunchIt = true, .Vibrato = 30, .Elasticity = 0.8f, .IgnoreShakeSupression = true});
-  qzInputModule::Get()->SetFullBlock(false);
+  block.reset();
   co_await Seconds{3};
   rush->Destroy();
 }

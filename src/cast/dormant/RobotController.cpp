@@ -67,7 +67,8 @@ void RobotController::OnStep() {
   if (DeveloperKeys::Pressed(Key{'6'})) {
     RobotActive = false;
     StopRoutines();
-    Fricter::Get()->CancelFriction();  // a waiter's slow motion would set the time scale again
+    Fricter::Get()->CancelFriction();
+    Time::SetPace(1);
   }
 }
 
@@ -80,7 +81,7 @@ void RobotController::NotifyCastComplete() {
 
 Routine RobotController::DelayedRepeat() {
   Log::Info("b");
-  Time::SetScale(1);
+  Time::SetPace(1);
   co_await RealSeconds{1};
   AskScreensToClose();
   Start(TargetRoutine());
@@ -88,7 +89,7 @@ Routine RobotController::DelayedRepeat() {
 
 Routine RobotController::UnscaledWait(float timeToWait, float timeScale) {
   for (float waited = 0; waited < timeToWait; waited += Time::RealDelta()) {
-    Time::SetScale(timeScale);
+    Time::SetPace(timeScale);
     co_await NextFrame{};
   }
   Log::Info("wait finished");
@@ -106,7 +107,7 @@ Routine RobotController::TargetRoutine() {
   Log::Info("aiming for " + target->WreckName);
   for (float lastGap = 0;;) {
     const ColumnOccupantVisualisation* block = BlockOf(*target);
-    Time::SetScale(block ? 3 : 10);
+    Time::SetPace(block ? 3 : 10);
     if (block) {
       // The press counts a frame later: it may come as much too early as the hook gains in one.
       const float gap = block->MeterPosition() - reeler->CurrentYValue;
@@ -123,7 +124,7 @@ Routine RobotController::TargetRoutine() {
 Routine RobotController::PullAndOpen() {
   Log::Info("waiting for ret");
   while (InputManager::Get()->CurrentState != GameState::OpeningBooty) {
-    Time::SetScale(10);
+    Time::SetPace(10);
     co_await NextFrame{};
   }
   co_await Seconds{0.05};
@@ -137,10 +138,10 @@ Routine RobotController::PullAndOpen() {
     box->Tappable_OnTap();
   }
   do {
-    Time::SetScale(25);
+    Time::SetPace(25);
     co_await NextFrame{};
   } while (!std::ranges::all_of(boxes, HasReleasedAll));
-  Time::SetScale(1);
+  Time::SetPace(1);
   Start(CollectItemsRobot());
 }
 
@@ -176,7 +177,7 @@ Routine RobotController::ReportCardRobot(Ref<ActiveLootItem> item) {
   co_await UnscaledWait(2);
   ReportCard::Get()->CloseRequest();
   co_await UnscaledWait(0.5f);
-  Time::SetScale(1);
+  Time::SetPace(1);
 }
 
 Routine RobotController::PerkRobot(Ref<ActiveLootItem> item) {
@@ -186,7 +187,7 @@ Routine RobotController::PerkRobot(Ref<ActiveLootItem> item) {
   co_await UnscaledWait(2);
   Perkflow::Get()->CloseRequest();
   co_await UnscaledWait(1);
-  Time::SetScale(1);
+  Time::SetPace(1);
 }
 
 Routine RobotController::TreasureMapRobot(Ref<ActiveLootItem> item) {
@@ -195,7 +196,7 @@ Routine RobotController::TreasureMapRobot(Ref<ActiveLootItem> item) {
   co_await UnscaledWait(1);
   SingularMapSelector::Get()->NegatoryClick();
   co_await UnscaledWait(0.5f);
-  Time::SetScale(1);
+  Time::SetPace(1);
 }
 
 Routine RobotController::EggRobot(Ref<ActiveLootItem> item) {
@@ -226,7 +227,7 @@ Routine RobotController::RadoziRobot(Ref<ActivePullable> box) {
   RaraGui::Get()->timesRerolled = 99;  // with none left she lets the player go
   RaraGui::Get()->CloseRequest();
   co_await UnscaledWait(0.5f);
-  Time::SetScale(1);
+  Time::SetPace(1);
 }
 
 }  // namespace omnira

@@ -154,10 +154,11 @@ void ThirdReeler::ShowNearness(float hookPastMarker) {
       std::min(hookPastMarker < 0 ? -hookPastMarker / 15 : hookPastMarker / MetresPastMarker, 1.f);
   ArrowBooster& marker = *Meter().InitialBooster;
   marker.UpdateBoostersForCurvedProgress(ProximityCurve.At(apart));
-  Time::SetScale(Lerp(0.03f, 1, apart));
+  slowedTime_ = Time::Hold(Lerp(0.03f, 1, apart));
   if (hookPastMarker <= -0.4f || ThePlayer::Get()->data.LifetimeCasts > 1) return;
   if (!TutorialAreaHighligher::Get()->demo) marker.DoTutorialBouncer();
-  Pointing::HoldTimeAt(marker.HelperLine->Object(), "2.", 0.0001f, StringEvents::FullExtensionBegin);
+  *slowedTime_ = 0.0001f;
+  Pointing::AtStep(marker.HelperLine->Object(), "2.", StringEvents::FullExtensionBegin);
 }
 
 ArrowBooster& ThirdReeler::GetBoosterFromStore() {
@@ -230,7 +231,7 @@ Routine ThirdReeler::SupplementalMover() {
 void ThirdReeler::PrestretchAbort() {
   EventPublisher::Get()->FireStringEvent(StringEvents::PrestretchAborted);
   for (RoutineHandle* routine : {&prestretch_, &ghostMover_, &supplementalMover_}) routine->Stop();
-  Time::SetScale(1);
+  slowedTime_ = nullptr;
   KillTweens();
   WaiterController::Get()->CastAborted();
   castMove_ = MoveCamera(Constants::HomePosition, 0.5f);
@@ -246,7 +247,7 @@ void ThirdReeler::Prefire() {
   prestretch_.Stop();
   InputManager::Get()->CurrentState = GameState::InFireSequence;
   KillTweens();
-  Time::SetScale(1);
+  slowedTime_ = nullptr;
   ThrowHook();
 
   Meter().InitialBooster->FadeAway(0, 0.1f);

@@ -7,6 +7,7 @@
 
 #include "cast/launch/ClinkAccuracy.h"
 #include "engine/scene/Manager.h"
+#include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "foundation/Prelude.h"
 
@@ -81,6 +82,7 @@ class ThirdReeler final : public Manager<ThirdReeler> {
   float minMeterInfo_ = 0, maxMeterInfo_ = 1;  // metres at the ends of the meter
   float timeExtending_ = 0;
   bool showedSonarTutorial_ = false;
+  TimeHold slowedTime_;
   RoutineHandle prestretch_, ghostMover_, supplementalMover_, extender_, retraction_;
   Tween castMove_, castZoom_;
 };

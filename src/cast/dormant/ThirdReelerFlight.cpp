@@ -12,8 +12,8 @@
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "focus/records/TreasureMap.h"
 #include "missions/dormant/MasterQuestTracker.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/Pointing.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/clock/EventPublisher.h"
@@ -58,13 +58,13 @@ SceneObject& TheButton() {
 void SpinButton(float degreesASecond) {
   tween::Kill(&TheButton());
   InputManager::Get()->CastButtonIcon->Object().SetActive(false);
-  TheButton().Find<Image>()->SetPicture("CastButtonSpinner");
+  TheButton().Get<Image>().SetPicture("CastButtonSpinner");
   tween::TurnBy(&TheButton(), 360, 360 / degreesASecond).With(Ease::Linear).Loop(ForEver);
 }
 
 void RestoreButton() {
   TheButton().SetLocalRotation(0);
-  TheButton().Find<Image>()->SetPicture("CastDisc");
+  TheButton().Get<Image>().SetPicture("CastDisc");
   InputManager::Get()->CastButtonIcon->Object().SetActive(true);
 }
 
@@ -97,7 +97,7 @@ Routine ThirdReeler::DoAlternateExtendPhase(float forDistance, ClinkAccuracy Ini
   Meter().ShowFlight();
   SpinButton(1000.2f);
   tween::ScaleTo(&TheButton(), 1, 0.3f).With(Ease::OutBack).Delay(0.2f);
-  tween::FadeTo(TheButton().Find<Image>(), 1, 0.5f).Delay(0.3f);
+  tween::FadeTo(&TheButton().Get<Image>(), 1, 0.5f).Delay(0.3f);
   ghostMover_.Stop();
 
   const AccuracyInfo& flight = ThirdReelerInfo::Of(InitialBoostAccuracy);
@@ -119,8 +119,10 @@ Routine ThirdReeler::DoAlternateExtendPhase(float forDistance, ClinkAccuracy Ini
     MaybeTeachSonar();
     // A flight that is short for its meter ends before the hook is out of the ghost's reach.
     if (ScreenSpaceDiff >= OutOfReach || progress >= 1) break;
-    if (LifetimeCasts() < 3 && ScreenSpaceDiff >= -2)
-      Pointing::HoldTimeAt(*Meter().HookTarget, "3.", 0.001f, StringEvents::RetractionBegin);
+    if (LifetimeCasts() < 3 && ScreenSpaceDiff >= -2) {
+      slowedTime_ = Time::Hold(0.001f);
+      Pointing::AtStep(*Meter().HookTarget, "3.", StringEvents::RetractionBegin);
+    }
     co_await NextFrame{};
   }
   retraction_ = Start(DoRetractPhase(8, Meter().TargetBooster, TargetDistance));
@@ -133,7 +135,7 @@ void ThirdReeler::ShowProximity() {
 }
 
 void ThirdReeler::MaybeTeachSonar() {
-  if (LineY() <= 600 || showedSonarTutorial_ || !ThirdTutorialScheduler::ShouldShowSonarTutorial()) return;
+  if (LineY() <= 600 || showedSonarTutorial_ || !LessonGates::ShouldShowSonarTutorial()) return;
   showedSonarTutorial_ = true;
   const TutorialMessage page{.MessageText = "Hit the Scanner to reveal high value treasures",
                              .HelperSpriteName = "SonarTutorialHelper"};
@@ -166,7 +168,6 @@ void ThirdReeler::NotifyCatchAttempt() {
 bool ThirdReeler::ProcessBoosterHit(ArrowBooster& booster) {
   if (booster.MyIdentity == ArrowBoosterIdentity::Sonar) {
     booster.DoSonarFadeout();
-    if (ThirdTutorialScheduler::ShouldShowSonarTutorial()) Time::SetScale(1);
     SonarEffect::DoScan(booster.ImageParent->Object());
     booster.MyIdentity = ArrowBoosterIdentity::None;  // it scans once
   }
@@ -176,7 +177,7 @@ bool ThirdReeler::ProcessBoosterHit(ArrowBooster& booster) {
 Routine ThirdReeler::DoRetractPhase(float startVelocity, Ref<ArrowBooster> clinkedBooster,
                                     float startRetractionDepth) {
   constexpr float Decceleration = 2.16f, LeastSpeed = 2.01f;
-  Time::SetScale(1);  // whichever lesson has slowed the flight
+  slowedTime_ = nullptr;
   ClinkedHookDepth = int(CurrentHookDepth);
   CountDistance(CurrentHookDepth);
   EventPublisher::Get()->FireStringEvent(StringEvents::RetractionBegin);

@@ -7,7 +7,7 @@
 #include "engine/scene/Time.h"
 #include "foundation/Curves.h"
 #include "foundation/Transforms.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "shell/juice/Pulse.h"
 #include "shell/juice/Shaker.h"
 
@@ -23,15 +23,10 @@ void FadeOut(Graphic* image, float delay, float seconds) {
   tween::FadeTo(image, 0, seconds).Delay(delay);
 }
 
-// A lesson holds the time nearly still while the line comes to a sonar.
-void SlowDownNearSonar(float delta) {
-  if (delta < -8000 || delta >= 24) return;
-  Time::SetScale(delta <= -2.5f ? 0.0001f : delta < 12 ? 0.03f : 0.06f);
-}
-
 }  // namespace
 
 void ArrowBooster::BaseReset() {
+  slowedTime_ = nullptr;
   SpeedBased = deltaFadeout_ = deltaFadeoutEngaged_ = false;
   reach_ = {};
   ImageParent->Object().SetLocalScale(1);
@@ -106,6 +101,7 @@ void ArrowBooster::DoFadeIn(float fadeTo) {
 }
 
 void ArrowBooster::FadeAway(float withDelay, float fadeTime) {
+  slowedTime_ = nullptr;
   for (Image* image : {LeftArrow.Get(), RightArrow.Get(), HelperLine.Get(), NodeImage.Get()})
     FadeOut(image, withDelay, fadeTime);
   if (NodeImageParticles) NodeImageParticles->Emits = false;
@@ -117,6 +113,7 @@ void ArrowBooster::FadeAwayArrowsOnly() {
 }
 
 void ArrowBooster::DoSonarFadeout() {
+  slowedTime_ = nullptr;
   deltaFadeoutEngaged_ = true;
   FadeAwayArrowsOnly();
   if (NodeImage) {
@@ -162,9 +159,14 @@ void ArrowBooster::UpdateProximityIndicationForCurrentHSSP(float lineY) {
     FadeAway(0, 0.1f);
   }
   UpdateBoostersForCurvedProgress(1 - distance);
-  // Only a scan lets the time go again, so no other marker may hold it.
-  if (MyIdentity == ArrowBoosterIdentity::Sonar && ThirdTutorialScheduler::ShouldShowSonarTutorial())
-    SlowDownNearSonar(CurrentDelta);
+  if (MyIdentity == ArrowBoosterIdentity::Sonar && LessonGates::ShouldShowSonarTutorial())
+    SlowDownNearSonar();
+}
+
+// A lesson holds the time nearly still while the line comes to a sonar, until that scans.
+void ArrowBooster::SlowDownNearSonar() {
+  if (CurrentDelta < -8000 || CurrentDelta >= 24) return;
+  slowedTime_ = Time::Hold(CurrentDelta <= -2.5f ? 0.0001f : CurrentDelta < 12 ? 0.03f : 0.06f);
 }
 
 void ArrowBooster::UpdateToAnchoredY(float anchoredY) {

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "columns/records/WaiterDefinition.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
 #include "engine/world/Particles.h"
@@ -63,6 +64,7 @@ class ArrowBooster final : public Component {
   void BaseReset();
   void ShowNode(bool active, bool enabled);
   void PlaceArrowsAt(float x);
+  void SlowDownNearSonar();
 
   // The arrows begin to close in when the line is so far below or above.
   struct Reach {
@@ -71,6 +73,7 @@ class ArrowBooster final : public Component {
   Reach reach_;
   bool deltaFadeout_ = false;  // it fades once the line is well past it
   bool deltaFadeoutEngaged_ = false;
+  TimeHold slowedTime_;
 };
 
 }  // namespace omnira

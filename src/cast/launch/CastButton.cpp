@@ -91,7 +91,7 @@ void CastButton::ThrowMapAway() {
   SceneObject& map = TreasureMapImage->Object();
   SceneObject& old = CopyLooks(map, map.Parent());
   tween::ScaleTo(&old, 0, 0.4f);
-  auto* image = old.Find<Image>();
+  auto* image = &old.Get<Image>();
   tween::FadeTo(image, 0, 0.2f).OnEnd({image, [image] { image->Object().Destroy(); }});
 }
 
@@ -119,7 +119,7 @@ void CastButton::UpdateCooldown() {
 
 void CastButton::ProcRC(std::string_view customText) {
   SceneObject& text = Layouts::Make("CooldownReduce", AllGroup->Object().Parent());
-  auto* label = text.Find<Label>();
+  auto* label = &text.Get<Label>();
   if (!customText.empty()) label->SetText(std::string(customText));
   text.SetLocalScale(0.6f);
   tween::ScaleTo(&text, 1, 0.7f).With(Ease::OutBack);
@@ -140,7 +140,7 @@ Routine CastButton::SpecialShowerDisplayWithWait() {
   card.ShowWithoutButton(Database::Get()->GetUpgradeByName("Shower"));
   card.RarityParticles->SetActive(false);
   SceneObject* object = &card.Object();
-  auto* frame = object->Find<Rectangle>();
+  auto* frame = &object->Get<Rectangle>();
   frame->SetAnchoredPosition({0, 120});
   object->SetLocalScale(0.6f);
   tween::ScaleTo(object, 1.2f, GrowSeconds).With(Ease::OutBack);

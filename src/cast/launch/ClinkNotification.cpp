@@ -41,7 +41,7 @@ void ClinkNotification::Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 pla
 void ClinkNotification::SetTo(ClinkAccuracy clink, bool isSuperUpgraded) {
   ClinkText->SetText(isSuperUpgraded ? "<color=#F88><s>Super</s></color>\nPerfect!" : TextOf(clink));
   constexpr float Scale = 4;
-  Object().Find<Floating>()->FullScale = Scale;
+  Object().Get<Floating>().FullScale = Scale;
   tween::ScaleTo(&Object(), Scale, 0.4f).With(Ease::OutBack);
   Bouncedown{.distanceUp = 20, .timeToApex = 0.25f, .distanceDown = 80, .timeAtApex = 0.1f}.DoIt(Object());
   tween::FadeTo(ClinkText.Get(), 0, 0.1f).Delay(0.4f).OnEnd({this, [this] { Object().Destroy(); }});

@@ -20,6 +20,7 @@
 #include "foundation/Helpers.h"
 #include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
@@ -44,13 +45,14 @@ namespace {
 const Curve ProximityCurve{{0, 1}, {0.25f, 0.55f}, {1, 0}};
 
 bool AreLessonsOn() {
-  return !ThirdTutorialScheduler::KillTutorials();
+  return !LessonGates::KillTutorials();
 }
 
 }  // namespace
 
 void FourthReeler::StartPhase(FourthReelerPhase phase, Routine routine) {
   currentPhaseRoutine_.Stop();
+  lessonTime_ = nullptr;
   CurrentPhase = phase;
   currentPhaseRoutine_ = Start(std::move(routine));
 }
@@ -169,7 +171,8 @@ void FourthReeler::TeachToRelease() {
 }
 
 void FourthReeler::TeachTo(SceneObject& place, std::string number, float timeScale, std::string_view until) {
-  if (Pointing::HoldTimeAt(place, std::move(number), timeScale, until)) CancelMissLockout();
+  if (!lessonTime_) lessonTime_ = Time::Hold(timeScale);
+  if (Pointing::AtStep(place, std::move(number), until)) CancelMissLockout();
 }
 
 void FourthReeler::PrestretchAbort(bool wasPastCritical) {
@@ -190,6 +193,7 @@ void FourthReeler::EndPrestretch() {
   EventPublisher::Get()->FireStringEvent(StringEvents::PrestretchAborted);
   WaiterController::Get()->CastAborted();
   currentPhaseRoutine_.Stop();
+  lessonTime_ = nullptr;
   CurrentPhase = FourthReelerPhase::Idle;
 
   LauncherRig::Get()->LetDown();
@@ -212,7 +216,6 @@ bool FourthReeler::RequestExpandOut(std::optional<RoboCastOptions> robo) {
     PrestretchAbort(MarkerY() < CurrentYValue);
     return false;
   }
-  Time::SetScale(1);
   CatchController::Get()->FinishBuffExpiry();
   FireHook(aim);
   LockMarker();
@@ -230,7 +233,7 @@ ClinkAccuracy FourthReeler::RateAim(const std::optional<RoboCastOptions>& robo) 
   if (DoInstaCast) return ClinkAccuracy::Great;
   if (robo) return robo->AccuracyToClink;
   const ClinkAccuracy aim = GetClinkAccuracyForYDiff(MarkerY(), CurrentYValue);
-  if (!ThirdTutorialScheduler::ShouldFakeClinkCompress()) return aim;
+  if (!LessonGates::ShouldFakeClinkCompress()) return aim;
   if (aim == ClinkAccuracy::Perfect) return ClinkAccuracy::Excellent;
   return aim == ClinkAccuracy::Bad || aim == ClinkAccuracy::OK ? ClinkAccuracy::Good : aim;
 }
@@ -240,7 +243,7 @@ FourthReeler::Rating FourthReeler::RateCast(ClinkAccuracy aim) {
   if (Stat(FilterRequest::ClinkAccuracyEnabled) == 0) return {ClinkAccuracy::Good};
   if (ThePlayer::Get()->GetSimpleStat(Counters::CastsThisOmnira) == 0) return {ClinkAccuracy::Good};
   const bool isLucky =
-      aim == ClinkAccuracy::Excellent && Helpers::PercentRoll() < Stat(FilterRequest::SuperUpgradeChance);
+      aim == ClinkAccuracy::Excellent && Helpers::HappensBelow(Stat(FilterRequest::SuperUpgradeChance));
   return isLucky ? Rating{ClinkAccuracy::Perfect, true} : Rating{aim};
 }
 
@@ -266,7 +269,7 @@ void FourthReeler::LockMarker() {
   mark.SetPosition(window.Position());
   tween::Sequence({tween::ScaleTo(&mark, 0.7f, 0.1f).With(Ease::OutCirc),
                    tween::ScaleTo(&mark, 1, 0.2f).With(Ease::OutBounce)});
-  auto* image = mark.Find<Image>();
+  auto* image = &mark.Get<Image>();
   tween::FadeTo(image, 0, 1).Delay(1).OnEnd({image, [image] { image->Object().Destroy(); }});
 }
 

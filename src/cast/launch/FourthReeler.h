@@ -16,6 +16,7 @@
 #include "columns/meter/UniversalDistanceIndicator.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Manager.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
@@ -163,6 +164,7 @@ class FourthReeler final : public Manager<FourthReeler> {
   void TeachTo(SceneObject& place, std::string number, float timeScale, std::string_view until);
 
   RoutineHandle currentPhaseRoutine_;
+  TimeHold lessonTime_;  // all but stands until the player does what the phase teaches
   CastCamera camera_;
   float untilClick_ = 40, untilRattle_ = 10;  // sounds of the rope
   int sequentialPerfectCount_ = 0;

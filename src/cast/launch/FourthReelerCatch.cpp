@@ -18,7 +18,7 @@
 #include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/care/PetInspectionGui.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/dialogs/GenericCentralNotification.h"
@@ -46,7 +46,7 @@ const Curve FailedCatchCurve{{0, 0.2f}, {1, 1}};
 // So far from a node a press still counts, in canvas units. In the first casts nearly everything does.
 int CoyoteAmount() {
   const bool isFirstCast = ThePlayer::Get()->data.LifetimeCasts < 3;
-  return isFirstCast && !ThirdTutorialScheduler::KillTutorials() ? 300 : 5;
+  return isFirstCast && !LessonGates::KillTutorials() ? 300 : 5;
 }
 
 int ClutchPercent(const std::string& wreckName) {
@@ -133,7 +133,6 @@ void FourthReeler::SuccessfulCatchProcess(const Nodes& hitNodes) {
 }
 
 void FourthReeler::ScanWith(ColumnOccupantVisualisation& sonar) {
-  if (ThirdTutorialScheduler::ShouldShowSonarTutorial()) Time::SetScale(1);
   SonarEffect::DoScan(sonar.Object());
   ConsumeNode(sonar);
 }
@@ -206,7 +205,7 @@ bool FourthReeler::HookAndMaybeClutch(ColumnOccupantVisualisation& wreck) {
 
 // Only if there is something left to catch.
 bool FourthReeler::RollClutch(const std::string& wreckName) const {
-  if (Helpers::PercentRoll() > ClutchPercent(wreckName)) return false;
+  if (!Helpers::Happens(ClutchPercent(wreckName))) return false;
   const float nearest = 1.1f * HookPositionWithinMeterBeforeShenanigans;
   const float farthest = 1.1f * LauncherDistance();
   const auto& nodes = WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants;
@@ -252,7 +251,6 @@ void FourthReeler::Retract(const Nodes& hitNodes) {
   ColumnObserver::Get()->HandleVisualsForCatchOn(hitNodes);
   Fade(*DistanceDI->FadeGroup, 0);
   InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
-  Time::SetScale(1);
   ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CatapultDistanceReached,
                                               int(HookPositionWithinMeterBeforeShenanigans));
   HookRendererInner->SetPicture("RopeTopperInnerClosed");

@@ -20,7 +20,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/clock/StringEvents.h"
@@ -32,6 +32,7 @@
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/records/Counters.h"
 #include "state/saves/CloudSaveManager.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -126,8 +127,10 @@ std::shared_ptr<TreasureMap> FourthReeler::MaybeConsumeMap() {
   player.SetSimpleStat(Counters::CastsSinceLastMapFind, 0);
 
   if (map->IsGoldenSpecial)
-    BattlefieldFilter::Get()->RegisterBuff(
-        {.BuffIdentifier = "GoldenReminder", .ExpiryValue = 1, .FilterTag = "noop", .FilterValue = 1});
+    BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = BuffIdentifiers::GoldenReminder,
+                                            .ExpiryValue = 1,
+                                            .FilterTag = "noop",
+                                            .FilterValue = 1});
   for (const RolledTreasureMapMod& mod : map->Mods) {
     RegisterMapMod("Primary", mod.Template.PrimaryTag, mod.RolledPrimaryValue);
     RegisterMapMod("Secondary", mod.Template.SecondaryTag, mod.RolledSecondaryValue);
@@ -155,7 +158,7 @@ void FourthReeler::PrepareColumn() {
   meter.BeginExhibition();
 
   const int identifyPercent = Stat(FilterRequest::TroveIdentifyChance);
-  if (Helpers::PercentRoll() < identifyPercent) {
+  if (Helpers::HappensBelow(identifyPercent)) {
     GenericCentralNotification::SelfInstantiateAndGoWithText("Crystal Ball!");
     column.IdentifyAll();
   }
@@ -192,7 +195,7 @@ void FourthReeler::FlyOn() {
   meter.UpdateOutOfRangeHinter(MeterDistanceTarget);
 
   if (++flight_.Frames % 30 == 0) CountDistance();
-  if (!ThirdTutorialScheduler::KillTutorials() && ThePlayer::Get()->data.LifetimeCasts <= 2) TeachToCatch();
+  if (!LessonGates::KillTutorials() && ThePlayer::Get()->data.LifetimeCasts <= 2) TeachToCatch();
 }
 
 void FourthReeler::RattleRope(float step) {
@@ -243,8 +246,8 @@ Routine FourthReeler::DoReturnEmptyHandedPhase() {
 }
 
 void FourthReeler::ComeHomeWithNothing() {
-  if (ThirdTutorialScheduler::IsFirstCatchAlone()) ShowMiss();
-  if (ThirdTutorialScheduler::ShouldResetLifetimeCasts()) --ThePlayer::Get()->data.LifetimeCasts;
+  if (LessonGates::IsFirstCatchAlone()) ShowMiss();
+  if (LessonGates::ShouldResetLifetimeCasts()) --ThePlayer::Get()->data.LifetimeCasts;
   const bool hasAnotherTry = MaybeGiveGoldenMapAgain();
   FourthReelerFinishCleanup();
   CatchController::Get()->SlightlyDelayedBuffExpiry(!hasAnotherTry);

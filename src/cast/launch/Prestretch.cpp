@@ -43,14 +43,14 @@ const Curve& RollDescent(float seconds) {
 }
 
 const Curve& EitherOf(const Curve& one, const Curve& two) {
-  return Helpers::PercentRoll() > 50 ? one : two;
+  return Helpers::Happens(50) ? one : two;
 }
 
 }  // namespace
 
 Prestretch Prestretch::Roll(bool silly) {
   Random& random = Random::Rules();
-  const bool isFastCast = Helpers::PercentRoll() < Stat(FilterRequest::FastcastChance);
+  const bool isFastCast = Helpers::HappensBelow(Stat(FilterRequest::FastcastChance));
   Prestretch stretch{.Seconds = isFastCast ? 2
                                 : silly    ? random.Range(2.5f, 3.f)
                                            : RollSeconds(),

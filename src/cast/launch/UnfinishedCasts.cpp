@@ -7,7 +7,7 @@
 #include "cast/launch/FourthReeler.h"
 #include "engine/store/DeepCopy.h"
 #include "focus/records/TreasureMap.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
@@ -107,7 +107,7 @@ void UnfinishedCasts::GoOn() {
   }
   bool hasAnotherTry = false;
   if (cast.Stage == CastStage::ComingHome) {
-    if (ThirdTutorialScheduler::ShouldResetLifetimeCasts()) --Data().LifetimeCasts;
+    if (LessonGates::ShouldResetLifetimeCasts()) --Data().LifetimeCasts;
     hasAnotherTry = FourthReeler::MaybeGiveGoldenMapAgain();
   }
   CatchController::Get()->SlightlyDelayedBuffExpiry(!hasAnotherTry);

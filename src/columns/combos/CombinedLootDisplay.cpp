@@ -15,7 +15,7 @@
 #include "foundation/Helpers.h"
 #include "foundation/Transforms.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/Lessons.h"
@@ -49,7 +49,7 @@ void CombinedLootDisplay::StartBatch() {
   ThePlayer::Get()->data.CurrentCombiner.emplace();
   Panel->SetActive(true);
   Panel->SetLocalScale(1);
-  Panel->Find<Rectangle>()->SetAnchoredPosition({0, HomeY});
+  Panel->Get<Rectangle>().SetAnchoredPosition({0, HomeY});
   FadeIn(*BackgroundImage, 0.2f);
   FadeIn(*TreasureHeader, 0.2f);
   BackgroundImage->Object().SetLocalScale(1);
@@ -154,7 +154,7 @@ void CombinedLootDisplay::DoBatchFinish(bool force) {
   // The boxes are gone, and nothing else remembers the batch.
   for (const PendingGains::Gain& arrival : std::exchange(arrivals_, {})) arrival.Pay();
   JigTheRecipes();
-  if (!force && ThirdTutorialScheduler::ShouldWaitOnTutorialBatchFinish()) return;
+  if (!force && LessonGates::ShouldWaitOnTutorialBatchFinish()) return;
   owed_ = PendingGains::Get()->Promise({.Kind = GainKind::ComboBatch});
   hiding_ = Start(DoPreBFDelay());
 }
@@ -181,7 +181,7 @@ void CombinedLootDisplay::CompleteBatch() {
 
 Routine CombinedLootDisplay::HideAll() {
   co_await Seconds{2.0 / 15};
-  tween::MoveAnchoredTo(Panel->Find<Rectangle>(), {0, 250}, 1).With(Ease::InOutSine);
+  tween::MoveAnchoredTo(&Panel->Get<Rectangle>(), {0, 250}, 1).With(Ease::InOutSine);
   co_await Seconds{0.25};
   for (const auto& row : LiveCGDs) row->StopParticles();
   co_await Seconds{0.25};
@@ -239,7 +239,7 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
 // After the very first cast: where the gold can be spent.
 void CombinedLootDisplay::ShowUpgradesLesson() {
   const ThePlayer& player = *ThePlayer::Get();
-  if (ThirdTutorialScheduler::KillTutorials() || player.data.LifetimeCasts != 1 ||
+  if (LessonGates::KillTutorials() || player.data.LifetimeCasts != 1 ||
       player.HasViewedTutorial(Lessons::SpendOnUpgrades))
     return;
   TutorialUI::Get()->ShowFreshMessage(

@@ -55,7 +55,7 @@ void ComboGroupDisplay::SpaceItems(std::span<const LootItemTemplate* const> item
   float spacing = itemSpacing_;
   if (items.size() > 1)
     spacing = std::min(spacing, (itemsWidth_ - ItemWidth) / float(items.size() - 1) - ItemWidth);
-  holder.Find<Rectangle>()->SetSize({itemsWidth_, 100});
+  holder.Get<Rectangle>().SetSize({itemsWidth_, 100});
   ItemComboDisplayParent->Spacing = {spacing, 0};
   ItemComboDisplayParent->Rearrange();
 }
@@ -71,7 +71,7 @@ void ComboGroupDisplay::ShowRarity() {
 void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
   constexpr int RowsWithRoom = 4, MostColumns = 3;
   constexpr float Width = 660, Height = 80, ColumnGap = 10;
-  auto& place = *Object().Find<Rectangle>();
+  auto& place = Object().Get<Rectangle>();
   if (i == 0) return place.SetAnchoredPosition({0, totalCount > 1 ? 116.0f : 84.0f});
 
   // Very many stand in several columns, which have no room for names.
@@ -100,7 +100,7 @@ void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
 }
 
 float ComboGroupDisplay::Bottom() const {
-  const auto& place = *Object().Find<Rectangle>();
+  const auto& place = Object().Get<Rectangle>();
   return place.AnchoredPosition().Y - place.Size().Y * Object().LocalScale().Y / 2;
 }
 

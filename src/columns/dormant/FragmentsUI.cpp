@@ -15,7 +15,7 @@ void FragmentsUI::PopupFor(const FragmentCollectionEvent& collectionEvent) {
 
   Object().SetActive(true);
   qzCanvasManager::Get()->ManageCanvas(*this, true);
-  FadeIn(*Object().Find<CanvasGroup>(), 0.1f);
+  FadeIn(Object().Get<CanvasGroup>(), 0.1f);
   PopUp(Object(), 0.2f);
 }
 

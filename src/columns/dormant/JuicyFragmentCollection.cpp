@@ -19,7 +19,7 @@ void JuicyFragmentCollection::ShowYourself() {
   Icons->HideAll();
   Object().SetActive(true);
   Object().SetLocalScale(1);
-  Object().Find<CanvasGroup>()->SetAlpha(1);
+  Object().Get<CanvasGroup>().SetAlpha(1);
   qzCanvasManager::Get()->ManageCanvas(*this, true);
   Start(DoIt());
 }
@@ -30,13 +30,13 @@ Routine JuicyFragmentCollection::DoIt() {
   const Ref<SceneObject> starts = GetRandom(PositionOptions, Random::Looks());
   flashAlpha_ = 0.1f;
   for (std::size_t place = 0; place < collection.Fragments.size(); ++place) {
-    SlamIn(collection.Fragments[place], starts->Children().at(place)->Find<Rectangle>()->AnchoredPosition());
+    SlamIn(collection.Fragments[place], starts->Children().at(place)->Get<Rectangle>().AnchoredPosition());
     co_await Seconds{0.25};
   }
 
   co_await Seconds{0.75};
   tween::ScaleTo(&Object(), 1.5f, 0.5f);
-  tween::FadeTo(Object().Find<CanvasGroup>(), 0, 0.4f);
+  tween::FadeTo(&Object().Get<CanvasGroup>(), 0, 0.4f);
   Flasher::Get()->RequestFlash({1, 1, 1, 0.6f}, 0.05f);
   CenterTexter::GoBasic(collection.FragmentCollectionName + " Collect!", {1, 0.7f, 0.1f});
   co_await Seconds{0.05};

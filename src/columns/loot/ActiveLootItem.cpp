@@ -93,7 +93,7 @@ void ActiveLootItem::SyncToTemplate(const LootItemTemplate& item, LootItemSource
 
 void ActiveLootItem::RollSpecialLook(LootItemSource source) {
   TrinketLevel = Random::Rules().Range(1, 1'000'000) < Stat(BronzeTrinketChance, 200) ? 1 : 0;
-  IsShiny = TrinketLevel == 0 && Helpers::PercentRoll() <= Stat(ShineChance);
+  IsShiny = TrinketLevel == 0 && Helpers::Happens(Stat(ShineChance));
   if (source != LootItemSource::FromBox || !BaseTemplate->EligibleForTrinket) TrinketLevel = 0;
   if (!BaseTemplate->EligibleForShine) IsShiny = false;
   if (!IsShiny || BaseTemplate->PrimaryTribeTag.empty()) return;
@@ -226,7 +226,7 @@ Routine ActiveLootItem::RevealAndFly() {
   auto& sparks = Particles::Create("SpecialCollectParticles", Bossman::Get()->FlasherCanvas.Get());
   sparks.Object().SetPosition(object.Position());
   sparks.SetColor(GetColor(GetRarity(), false));
-  sparks.Object().Child("SpecialCollectRays")->Find<Particles>()->SetColor(GetColor(GetRarity(), true));
+  sparks.Object().Child("SpecialCollectRays")->Get<Particles>().SetColor(GetColor(GetRarity(), true));
   DestroyAfter(sparks.Object(), 1);
   PopNotification(1.8f, false, SpecialLootItemNotificationType::Normal);
   co_await Seconds{1.2};
@@ -237,7 +237,7 @@ Routine ActiveLootItem::RevealAndFly() {
 }
 
 void ActiveLootItem::LeaveWorld() {
-  Object().Find<Collider>()->SetEnabled(false);
+  Object().Get<Collider>().SetEnabled(false);
   for (Particles* glow : Object().AllBelow<Particles>()) glow->Object().Destroy();
   ScreenPlaces::Lift(Object(), *Bossman::Get()->FlasherCanvas);
   Object().Add<Floating>();

@@ -66,7 +66,7 @@ ItemBubble* ItemBubble::Spawn(const PetTemplate& spawner, Vec3 place) {
   bubble.seed_ = float(Random::Looks().Range(1, 1000));
   bubble.ContainedItem = &ActiveLootItem::Create(&object);
   bubble.ContainedItem->SyncToTemplate(*item, LootItemSource::Other);
-  bubble.ContainedItem->Object().Find<Collider>()->SetEnabled(false);
+  bubble.ContainedItem->Object().Get<Collider>().SetEnabled(false);
   bubble.ContainedItem->Object().SetLocalScale(0.7f);
   bubble.BubbleSprite =
       &SceneObject::Create("BubbleSprite", &object)
@@ -109,7 +109,7 @@ void ItemBubble::OnStep() {
 }
 
 void ItemBubble::Tappable_OnTap() {
-  Object().Find<Collider>()->SetEnabled(false);
+  Object().Get<Collider>().SetEnabled(false);
   Jukebox::Get()->Play("pop2d");
   ContainedItem->PopNotification(1, true, SpecialLootItemNotificationType::Normal);
   ContainedItem->DoJuice();

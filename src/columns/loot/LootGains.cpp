@@ -46,7 +46,7 @@ constexpr Validation Validations[] = {
 
 void DrinkCoffee() {
   ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeCoffeeBeansCollected);
-  if (Helpers::PercentRoll() >= Stat(WiredChance)) return;
+  if (!Helpers::HappensBelow(Stat(WiredChance))) return;
   OverchargeController::Get()->Recharge();
   BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
                                           .FriendlyName = "Wired",

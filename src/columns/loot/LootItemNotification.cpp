@@ -68,11 +68,11 @@ void LootItemNotification::Say(std::string text) {
 }
 
 void LootItemNotification::Pop(float scaleBonus) {
-  auto& frame = *Object().Find<Rectangle>();
+  auto& frame = Object().Get<Rectangle>();
   const Vec2 place = frame.AnchoredPosition();
   frame.SetAnchoredPosition({std::clamp(place.X, 100.0f, 620.0f), place.Y});
   const float scale = 1.5f * scaleBonus;
-  Object().Find<Floating>()->FullScale = scale;
+  Object().Get<Floating>().FullScale = scale;
   PopUp(Object(), 0.4f, scale);
   tween::MoveLocalYTo(&Object(), Object().LocalPosition().Y + 50, 1.4f);
   tween::FadeTo(FadeGroup.Get(), 0, 0.3f).Delay(0.9f);

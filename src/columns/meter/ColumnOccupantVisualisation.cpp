@@ -38,7 +38,7 @@ constexpr Sign Signs[] = {
 }  // namespace
 
 Rectangle& ColumnOccupantVisualisation::Frame() const {
-  return *Object().Find<Rectangle>();
+  return Object().Get<Rectangle>();
 }
 
 void ColumnOccupantVisualisation::SyncTo(std::shared_ptr<ColumnOccupant> node) {
@@ -85,9 +85,9 @@ void ColumnOccupantVisualisation::ShowStattaco() {
   constexpr float BesideTheMeter = 110;
   const StattacoDefinition& stattaco = *Target->SyncedStattaco;
   Paint(StattacoColor, StattacoColor,
-        stattaco.Identity == "TestSpeed"    ? "MysteryBooster"
-        : stattaco.Identity == "GoldIncome" ? "GoldRateBooster"
-                                            : "GoldCoinBooster");
+        stattaco.Identity == StattacoDefinition::TestSpeed    ? "MysteryBooster"
+        : stattaco.Identity == StattacoDefinition::GoldIncome ? "GoldRateBooster"
+                                                              : "GoldCoinBooster");
   for (Image* edge : {NodeTopper.Get(), NodeBottomer.Get()}) edge->Object().SetActive(false);
   LogoImage->Object().SetLocalScale(stattaco.SizeTier == 2 ? 3 : 2);
   LogoImage->Frame().SetAnchoredPosition({BesideTheMeter, 0});

@@ -10,22 +10,23 @@ namespace omnira {
 void DepthBonuses::Claim(const StattacoDefinition& bonus) {
   ThePlayer& player = *ThePlayer::Get();
   player.data.ClaimedStattacos.Set(bonus.ID, true);
-  if (bonus.Identity == "FlatGold") player.AddBankedGold(bonus.Value, false);
+  if (bonus.Identity == StattacoDefinition::FlatGold) player.AddBankedGold(bonus.Value, false);
   AddWhatLasts(bonus);
 }
 
 void DepthBonuses::AddWhatLasts(const StattacoDefinition& bonus) {
   PlayerData& player = ThePlayer::Get()->data;
-  if (bonus.Identity == "GoldIncome") player.ProgressiveStatIncomeBonus += bonus.Value;
-  if (bonus.Identity == "TestSpeed") player.ProgressiveStatTestSpeedBonus += bonus.Value;
+  if (bonus.Identity == StattacoDefinition::GoldIncome) player.ProgressiveStatIncomeBonus += bonus.Value;
+  if (bonus.Identity == StattacoDefinition::TestSpeed) player.ProgressiveStatTestSpeedBonus += bonus.Value;
 }
 
 std::string DepthBonuses::TextOf(const StattacoDefinition& bonus) {
-  if (bonus.Identity == "FlatGold")
+  if (bonus.Identity == StattacoDefinition::FlatGold)
     return "<style=Gold>" + Helpers::StringFormatBigNumber(bonus.Value) + "</style>";
-  if (bonus.Identity == "GoldIncome")
+  if (bonus.Identity == StattacoDefinition::GoldIncome)
     return "<style=GoldRate>Income +" + std::to_string(RoundToInt(bonus.Value * 100)) + "%</style>";
-  if (bonus.Identity == "TestSpeed") return "+" + std::to_string(RoundToInt(bonus.Value)) + " Pet Jumps";
+  if (bonus.Identity == StattacoDefinition::TestSpeed)
+    return "+" + std::to_string(RoundToInt(bonus.Value)) + " Pet Jumps";
   return "@";
 }
 

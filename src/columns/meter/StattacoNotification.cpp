@@ -24,7 +24,7 @@ void StattacoNotification::Ping(const StattacoDefinition& definition) {
   const float above = std::exchange(clock.StattacoYBoost, clock.StattacoYBoost + 25);
   Object().SetLocalPosition(Object().LocalPosition() + Vec3{0, above - 10});
   const int tier = std::clamp(definition.SizeTier, 0, int(std::size(ScaleByTier)) - 1);
-  Object().Find<Floating>()->FullScale = ScaleByTier[tier];
+  Object().Get<Floating>().FullScale = ScaleByTier[tier];
   tween::ScaleTo(&Object(), ScaleByTier[tier], 0.4f).With(Ease::OutBack);
   tween::MoveLocalBy(&Object(), {aside + Rebound, 0}, 0.6f).With(Ease::OutCirc);
   tween::MoveLocalBy(&Object(), {-Rebound, 0}, 1.4f).With(Ease::InCirc).Delay(0.8f);

@@ -133,7 +133,7 @@ bool WaiterController::ShouldSpawnSonar() const {
   if (player.GetOmniras() == 0 && player.data.LifetimeCasts > 48) return false;
   constexpr int MostCastsWithout = 15;
   const int casts = player.GetSimpleStat(Counters::CastsSinceLastSonar);
-  return casts > MostCastsWithout || Helpers::PercentRoll() > Slots[held].SonarThreshold - casts;
+  return casts > MostCastsWithout || !Helpers::Happens(Slots[held].SonarThreshold - casts);
 }
 
 void WaiterController::RollNewWaiterAndAdd() {

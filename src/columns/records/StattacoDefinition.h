@@ -6,9 +6,11 @@ namespace omnira {
 
 // A bonus that waits at a fixed depth and is claimed by the first hook that passes it.
 struct StattacoDefinition {
+  static constexpr char FlatGold[] = "FlatGold", GoldIncome[] = "GoldIncome", TestSpeed[] = "TestSpeed";
+
   int ID = 0;
   float Depth = 0;
-  std::string Identity;  // "FlatGold", "GoldIncome" or "TestSpeed"
+  std::string Identity;  // one of these three
   double Value = 0;
   int SizeTier = 0;  // 1 to 3
 

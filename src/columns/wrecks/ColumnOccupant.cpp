@@ -99,7 +99,7 @@ const WreckTemplate* ColumnOccupant::GetWreckTemplate() const {
 void ColumnOccupant::InitToDepthBasedRandom(float depth) {
   const int wholeDepth = RoundToInt(std::floor(depth));
   InitWreckAndDepthOnly(*WreckController::Get()->RollNodeIdentity(wholeDepth, false, false), wholeDepth);
-  ShouldShowIdentity = Helpers::PercentRoll() > 70;
+  ShouldShowIdentity = Helpers::Happens(30);
   RarityModifierLevel = std::max(
       RarityModifierLevel, BattlefieldFilter::Get()->SimpleFilter(FilterRequest::OccupantRarityFloor, 0));
   GenerateDerivedValues(*this);

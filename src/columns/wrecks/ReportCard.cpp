@@ -114,7 +114,7 @@ Routine ReportCard::ReadOut() {
   CloseButtonText->SetText(PaysReward() ? "Collect" : "Neat");
   co_await Seconds{0.5};
   CloseButton->Object().SetActive(true);
-  FadeIn(*CloseButton->Object().Find<CanvasGroup>(), 0.2f);
+  FadeIn(CloseButton->Object().Get<CanvasGroup>(), 0.2f);
 }
 
 void ReportCard::ShowGrade() {

@@ -17,7 +17,7 @@
 #include "foundation/Biomes.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -139,7 +139,7 @@ void WreckColumn::DoCastGenerations(int myTarget, float targetMin, float targetM
 }
 
 bool WreckColumn::GenerateLesson(int myTarget) {
-  if (ThirdTutorialScheduler::KillTutorials()) return false;
+  if (LessonGates::KillTutorials()) return false;
   ThePlayer& player = *ThePlayer::Get();
   const auto lesson = std::ranges::find(Lessons, player.data.LifetimeCasts, &Lesson::CastsBefore);
   if (lesson == std::end(Lessons)) return false;
@@ -218,7 +218,7 @@ void WreckColumn::ReallyGenerateGoldShop(int forcedDepth) {
 
 bool WreckColumn::ShouldSpawnGoldShop() const {
   const ThePlayer& player = *ThePlayer::Get();
-  if (ThirdTutorialScheduler::ShouldForceEgg()) return false;
+  if (LessonGates::ShouldForceEgg()) return false;
   if (std::ranges::any_of(LiveOccupants, [](const auto& node) {
         return node->SpecialIdentity == ColumnOccupantIdentity::GoldShop;
       })) {
@@ -226,7 +226,7 @@ bool WreckColumn::ShouldSpawnGoldShop() const {
     return false;
   }
   if (player.GetOmniras() == 0 && player.GetSimpleStat(Counters::CatchesSinceLastShopVisit) > 6) return true;
-  const bool knowsShops = player.data.LifetimeCasts > 10 || ThirdTutorialScheduler::KillTutorials();
+  const bool knowsShops = player.data.LifetimeCasts > 10 || LessonGates::KillTutorials();
   return knowsShops && player.GetSimpleStat(Counters::CastsSinceLastGoldShop) > 2;
 }
 

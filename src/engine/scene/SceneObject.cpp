@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/routine/RoutineRunner.h"
+#include "engine/scene/ClassName.h"
 #include "engine/scene/Scene.h"
 
 namespace engine {
@@ -20,6 +21,10 @@ SceneObject* FindIn(const SceneObject::Siblings& siblings, std::string_view name
 }
 
 }  // namespace
+
+void SceneObject::ThrowLackOf(const std::type_info& component) const {
+  throw std::logic_error('"' + Name + "\" has no " + ClassName(component));
+}
 
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
   std::unique_ptr<SceneObject> made(new SceneObject(std::move(name)));

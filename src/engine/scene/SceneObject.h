@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <utility>
 #include <vector>
 
@@ -66,6 +67,19 @@ class SceneObject final : public Referable {
       if (T* found = dynamic_cast<T*>(component.get())) return found;
     return nullptr;
   }
+  // One that has to be there: else it throws which object lacks what.
+  template <class T>
+  T& Get() const {
+    T* found = Find<T>();
+    if (!found) ThrowLackOf(typeid(T));
+    return *found;
+  }
+  template <class T>
+  T& GetBelow(bool inactiveToo = false) const {
+    T* found = FindBelow<T>(inactiveToo);
+    if (!found) ThrowLackOf(typeid(T));
+    return *found;
+  }
   template <class T>
   T* FindAbove() const {  // itself included
     for (const SceneObject* object = this; object; object = object->parent_)
@@ -116,6 +130,7 @@ class SceneObject final : public Referable {
   void SpreadActivity(std::vector<Component*>& changed);
   void EndLives();
   void RunDestroyedHooks();
+  [[noreturn]] void ThrowLackOf(const std::type_info& component) const;
   bool Counts(bool inactiveToo) const { return IsAlive() && (inactiveToo || active_); }
   template <class T>
   void CollectBelow(std::vector<T*>& all, bool inactiveToo) const {

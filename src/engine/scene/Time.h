@@ -1,15 +1,20 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
+#include <vector>
 
 namespace engine {
 
 struct FrameTime {
-  float Delta = 0, RealDelta = 0, Scale = 1;
+  float Delta = 0, RealDelta = 0, Pace = 1;
   double SinceSceneLoad = 0, Real = 0;
   std::int64_t Frame = 0;
 };
+
+// Slows the game down, or stops it at 0, as long as somebody keeps it: to the scale it holds.
+using TimeHold = std::shared_ptr<float>;
 
 // The time of the running frame. Scaled time stands still at scale 0; real time doesn't know the scale, and
 // neither contains a stay in the background.
@@ -23,9 +28,11 @@ class Time {
   static double Real() { return now_.Real; }
   static std::int64_t Frame() { return now_.Frame; }
 
-  static float Scale() { return now_.Scale; }
-  // From the next frame on.
-  static void SetScale(float scale) { now_.Scale = scale; }
+  // Both count from the next frame on. Of several holds the slowest does.
+  static float Scale();
+  [[nodiscard]] static TimeHold Hold(float scale);
+  // How fast the game runs where nobody holds it; for those who make and test it.
+  static void SetPace(float pace) { now_.Pace = pace; }
 
   // Many small frames add up to a little more or less than they should.
   static constexpr double Rounding = 1e-5;
@@ -37,6 +44,7 @@ class Time {
   static void BeginScene() { now_.SinceSceneLoad = 0; }
   static void BeginFrame(double realSeconds);
   static inline FrameTime now_;
+  static inline std::vector<std::weak_ptr<const float>> holds_;
 };
 
 // The device's clock, which a player may set at will. An instant counts seconds since 1970 in universal time.

@@ -12,7 +12,7 @@ Canvas& Canvas::Create(std::string name, Vec2 size, SceneObject* parent) {
 }
 
 float Canvas::UnitsPerPixel() const {
-  return 1 / Fit(Object().Find<Rectangle>()->Size(), Input::WindowSize());
+  return 1 / Fit(Object().Get<Rectangle>().Size(), Input::WindowSize());
 }
 
 Affine Canvas::Projection() const {

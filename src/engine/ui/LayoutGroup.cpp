@@ -34,7 +34,7 @@ void LayoutGroup::Rearrange() {
 }
 
 LayoutGroup::Plan LayoutGroup::LookAround() const {
-  Plan plan{.Room = Object().Find<Rectangle>()->Size()};
+  Plan plan{.Room = Object().Get<Rectangle>().Size()};
   for (const auto& child : Object().Children()) {
     if (!child->Active()) continue;
     if (auto* widget = dynamic_cast<Rectangle*>(child->PlacedBy()))
@@ -56,7 +56,7 @@ void LayoutGroup::Arrange(const Plan& plan) {
     if (!FitsHeight || stretch.Y == 0) height = std::max(height, size.Y);
   }
 
-  auto& own = *Object().Find<Rectangle>();
+  auto& own = Object().Get<Rectangle>();
   const Vec2 whole{Sum(widths, Spacing.X), Sum(heights, Spacing.Y)};
   const Vec2 wanted = whole + Padding * 2;
   own.SetSize({FitsWidth ? wanted.X : plan.Room.X, FitsHeight ? wanted.Y : plan.Room.Y});

@@ -34,7 +34,7 @@ void ListView::Reload(int count) {
 }
 
 void ListView::ScrollToTop() {
-  Object().Find<ScrollView>()->Stop();
+  Object().Get<ScrollView>().Stop();
   Content().SetAnchoredPosition({Content().AnchoredPosition().X, 0});
   ShowVisible();
 }
@@ -49,17 +49,17 @@ void ListView::OnLateStep() {
 }
 
 Rectangle& ListView::Content() const {
-  return *Object().Find<ScrollView>()->Content;
+  return *Object().Get<ScrollView>().Content;
 }
 
 ListView::Cell& ListView::AddCell() {
   SceneObject& cell = MakeCell(Content().Object());
-  cellSize_ = cell.Find<Rectangle>()->Size();
+  cellSize_ = cell.Get<Rectangle>().Size();
   return cells_.emplace_back(Cell{&cell});
 }
 
 ListView::Range ListView::Visible() const {
-  const Rect window = Object().Find<Rectangle>()->Box();
+  const Rect window = Object().Get<Rectangle>().Box();
   const float top = Content().LocalPosition().Y + Content().Box().Max.Y - window.Max.Y;
   const auto rowAt = [&](float depth) {
     return int(std::ranges::upper_bound(rowTops_, depth) - rowTops_.begin()) - 1;
@@ -88,7 +88,7 @@ void ListView::Fill(Cell& cell) {
   const float column = float(cell.Entry % Columns) - float(Columns - 1) / 2;
   const int row = cell.Entry / Columns;
   const float height = rowTops_[row + 1] - rowTops_[row] - Spacing.Y;
-  auto& place = *cell.Object->Find<Rectangle>();
+  auto& place = cell.Object->Get<Rectangle>();
   place.SetAnchors({0.5f, 1});
   place.SetPivot({0.5f, 0.5f});
   if (RowHeight) place.SetSize({cellSize_.X, height});

@@ -29,7 +29,7 @@ class ListView final : public Component {
   void FillWith(Owner* owner, void (Base::*setCell)(Cell&, int)) {
     LayoutClass::Know<Cell>();
     setCell_ = {owner, [owner, setCell](SceneObject& cell, int entry) {
-                  (owner->*setCell)(*cell.Find<Cell>(), entry);
+                  (owner->*setCell)(cell.Get<Cell>(), entry);
                 }};
   }
 

@@ -10,7 +10,7 @@ namespace engine {
 void Mask::Shape(DrawScope& scope) {
   constexpr float Far = 1e9f;
   Rect shown{{Far, Far}, {-Far, -Far}};
-  for (const Vec3 corner : Object().Find<Rectangle>()->WorldCorners()) {
+  for (const Vec3 corner : Object().Get<Rectangle>().WorldCorners()) {
     const Vec2 pixel = scope.ToWindow.Apply(corner.Flat());
     shown.Min = {std::min(shown.Min.X, pixel.X), std::min(shown.Min.Y, pixel.Y)};
     shown.Max = {std::max(shown.Max.X, pixel.X), std::max(shown.Max.Y, pixel.Y)};

@@ -64,7 +64,7 @@ void ScrollView::OnBeginDrag(PointerEvent&) {
 void ScrollView::OnDrag(PointerEvent& event) {
   if (!dragged_ || !Content) return;
   pulledTo_ = pulledTo_ + Allowed(event.Movement);
-  const Vec2 back = WayBack(pulledTo_), room = Object().Find<Rectangle>()->Size();
+  const Vec2 back = WayBack(pulledTo_), room = Object().Get<Rectangle>().Size();
   Content->SetAnchoredPosition(pulledTo_ + back - Vec2{Give(back.X, room.X), Give(back.Y, room.Y)});
 }
 
@@ -73,7 +73,7 @@ void ScrollView::OnEndDrag(PointerEvent&) {
 }
 
 Vec2 ScrollView::WayBack(Vec2 place) const {
-  const Rect window = Object().Find<Rectangle>()->Box();
+  const Rect window = Object().Get<Rectangle>().Box();
   const Vec2 shift = Content->Object().LocalPosition().Flat() + place - Content->AnchoredPosition();
   const Rect content{Content->Box().Min + shift, Content->Box().Max + shift};
   const Vec2 room = window.Size(), size = content.Size();

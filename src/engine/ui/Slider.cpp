@@ -17,7 +17,7 @@ void Slider::SetValue(float value) {
 void Slider::Follow(const PointerEvent& event) {
   if (!Knob || !CanvasGroup::LetPress(Object())) return;
   const Vec3 place = Canvas::Above(Object())->FromWindow(event.Place);
-  const Rect box = Object().Find<Rectangle>()->Box();
+  const Rect box = Object().Get<Rectangle>().Box();
   const float along = Object().ToWorld().Inverse().Apply(place.Flat()).X;
   SetValue((along - box.Min.X) / box.Size().X);
   Moved(value_);

@@ -31,7 +31,7 @@ void Toggle::OnPointerClick(PointerEvent& event) {
 void Toggle::Show(float share) {
   shown_ = share;
   if (Knob) {
-    const Vec2 room = Object().Find<Rectangle>()->Size();
+    const Vec2 room = Object().Get<Rectangle>().Size();
     const float inset = room.Y / room.X / 2;
     Knob->SetAnchors({Lerp(inset, 1 - inset, share), 0.5f});
   }

@@ -56,7 +56,7 @@ void Figure::AddEyes(const Picture& picture) {
     Sprite& lid = AddSprite("Lid", *body_, "Disc", Vec2{width, width} * LidSize);
     lid.SetColor({color[0], color[1], color[2]});
     lid.Object().SetLocalPosition(spots[i]);
-    hand_->Find<Sprite>()->SetColor(lid.Color());
+    hand_->Get<Sprite>().SetColor(lid.Color());
   }
   eyes_ = &AddSprite("Eyes", *body_, "Eye", {width, width});
   eyes_->Object().SetLocalPosition(middle);

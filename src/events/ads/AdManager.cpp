@@ -137,7 +137,6 @@ void AdManager::FollowNews(qzWrappedAd& ad) {
 }
 
 void AdManager::NotifyAdFailedToShow() {
-  Time::SetScale(1);
   ProcessAdFailure();
 }
 
@@ -167,7 +166,7 @@ void AdManager::ShowRewardedAdPlease(Callback<> success, Callback<> fail, std::s
   }
   request_.Ad = ad;
   request_.Watchdog = Start(AdTimeoutController());
-  Time::SetScale(0);
+  request_.Standstill = Time::Hold(0);
   ad->Go();
 }
 
@@ -239,12 +238,12 @@ void AdManager::NotifyAdSuccess(std::string_view) {
 }
 
 void AdManager::NotifyAdTerminatedSuccessAgnostic(std::string_view placement) {
-  Time::SetScale(1);
+  request_.Standstill = nullptr;
   RefreshAd(placement);
 }
 
 Routine AdManager::ATTSpin(Callback<>, Callback<>, std::string) {
-  qzInputModule::Get()->SetFullBlock(false);
+  qzInputModule::Get()->EndLessonLock();
   co_return;
 }
 
@@ -267,6 +266,7 @@ AdManager::Request AdManager::EndRequest() {
   InAdAsync = false;
   Request ended = std::exchange(request_, {});
   ended.Prize.Offer.End();
+  ended.Standstill = nullptr;
   ended.Watchdog.Stop();
   ended.Ending.Stop();
   return ended;

@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "engine/scene/Manager.h"
+#include "engine/scene/Time.h"
 #include "events/ads/AdOffer.h"
 #include "foundation/Prelude.h"
 #include "state/player/PendingGains.h"
@@ -72,6 +73,7 @@ class AdManager final : public Manager<AdManager> {
     PendingGains::Gain EarnedReward;  // from then on
     PendingGains::Gain EarnedEnd;     // pays it and ends the request
     std::shared_ptr<qzWrappedAd> Ad;  // that it shows, if any
+    TimeHold Standstill;
     RoutineHandle Watchdog, Ending;
     double SecondsWaited = 0;
   };

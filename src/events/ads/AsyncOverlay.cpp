@@ -17,7 +17,7 @@ Tween Fade(Image& image, float alpha, float seconds) {
 }  // namespace
 
 void AsyncOverlay::Appear() {
-  IsBlocking = true;
+  IsBlocking = qzInputModule::Get()->BlockPresses();
   Object().SetActive(true);
   for (Image* part : {Darkener.Get(), SpinnerBack.Get(), SpinnerFront.Get()}) part->SetAlpha(0);
   Fade(*Darkener, 0.7f, 0.1f);
@@ -26,7 +26,7 @@ void AsyncOverlay::Appear() {
 }
 
 void AsyncOverlay::Disappear() {
-  IsBlocking = false;
+  IsBlocking = nullptr;
   Fade(*Darkener, 0, 0.1f);
   Fade(*SpinnerBack, 0, 0.1f);
   Fade(*SpinnerFront, 0, 0.11f).OnEnd({this, [this] { Object().SetActive(false); }});

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "foundation/Prelude.h"
+#include "shell/input/qzInputModule.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
@@ -9,7 +10,7 @@ namespace omnira {
 // Tells the player to wait while somebody outside is asked. It lies above the stack of screens.
 class AsyncOverlay final : public Screen<AsyncOverlay, Component> {
  public:
-  bool IsBlocking = false;
+  PressBlock IsBlocking;
 
   void Appear();
   void Disappear();

@@ -82,7 +82,7 @@ std::string GenericReward::GetSpriteName() const {
     case Jingle:
       return "JingleIcon";
     case UniqueFocus:
-      return FocusGenerator::GenerateSpecificUniqueFocus(RewardString)->GetBaseSpriteName();
+      return FocusGenerator::PictureOfUnique(RewardString);
     case Skin:
       return "Skinhint_" + ReplaceAll(RewardString, " ", "");
     case Trinket: {

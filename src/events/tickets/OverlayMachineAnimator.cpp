@@ -6,6 +6,7 @@
 
 #include "engine/tween/Tween.h"
 #include "events/tickets/ArrivalBoost.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Entrances.h"
@@ -28,9 +29,8 @@ void OverlayMachineAnimator::GoWith(int StartTicketAmount, int BankedGainAmount,
   FadeIn(*MainCanvasGroup, 0.1f);
 
   IsAtCapacity = ThePlayer::Get()->IsTicketMachineFull();
-  if (IsAtCapacity && ThirdTutorialScheduler::ShouldDoBlockingTutorialCapacity()) {
-    TutorialFlag = true;
-    qzInputModule::Get()->SetFullBlock(true);
+  if (IsAtCapacity && LessonGates::ShouldDoBlockingTutorialCapacity()) {
+    TutorialFlag = qzInputModule::Get()->BlockPresses();
   }
   Start(DoTicketAntics(StartTicketAmount, BankedGainAmount, MachineGainAmount));
 }
@@ -101,8 +101,7 @@ void OverlayMachineAnimator::ShowTickets(int tickets) {
 }
 
 void OverlayMachineAnimator::CheckTutorialBlock() {
-  if (!std::exchange(TutorialFlag, false)) return;
-  qzInputModule::Get()->SetFullBlock(false);
+  if (!std::exchange(TutorialFlag, nullptr)) return;
   ThirdTutorialScheduler::Get()->ShowTicketMachineTutorial();
 }
 

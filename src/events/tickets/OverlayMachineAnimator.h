@@ -3,6 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "events/tickets/TicketStreams.h"
+#include "shell/input/qzInputModule.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
@@ -28,7 +29,7 @@ class OverlayMachineAnimator final : public Screen<OverlayMachineAnimator, Compo
 
   RoutineHandle counting_, feeding_;
   bool IsAtCapacity = false;
-  bool TutorialFlag = false;  // presses are blocked until the lesson begins
+  PressBlock TutorialFlag;  // until the lesson begins
 };
 
 }  // namespace omnira

@@ -57,7 +57,7 @@ void TicketStreams::SayFull(Leap leap) {
   tween::MoveLocalBy(&word, {0, height}, 0.3f).With(Ease::OutSine);
   tween::MoveLocalBy(&word, {0, -height}, 0.4f).With(Ease::InSine).Delay(0.3f);
   tween::PunchScale(&word, {leap.Punch, leap.Punch}, 2, 0, 0.5f);
-  tween::FadeTo(word.Find<Label>(), 0, 0.2f).Delay(leap.FadeDelay);
+  tween::FadeTo(&word.Get<Label>(), 0, 0.2f).Delay(leap.FadeDelay);
   DestroyAfter(word, 2);
 }
 

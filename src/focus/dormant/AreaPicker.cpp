@@ -29,7 +29,7 @@ std::vector<TargetAreaTemplate> AllAreas() {
 void AreaPicker::DoIt() {
   if (std::exchange(IsVisible, true)) return;
   Object().SetActive(true);
-  Object().Find<qzCanvas>()->UseDarkenBlocker = false;  // it has a darkness of its own
+  Object().Get<qzCanvas>().UseDarkenBlocker = false;  // it has a darkness of its own
   qzCanvasManager::Get()->ManageCanvas(*this, false);
   FadeIn(*BackgroundDarkener, 0.3f, 0.5f);
   SelectText->SetAlpha(1);
@@ -92,7 +92,7 @@ void AreaPicker::PocketCopyOf(const AreaCard& card) {
   copy.SetLocalScale({1, 1.2f, 1});
   tween::JumpLocalTo(&copy, {180, -400}, 400, 1, FlightSeconds);
   tween::ScaleTo(&copy, {0.2f, 0.01f, 0.1f}, FlightSeconds).With(Ease::InBack);
-  tween::FadeTo(copy.Find<CanvasGroup>(), 0, FlightSeconds).With(Ease::InQuad);
+  tween::FadeTo(&copy.Get<CanvasGroup>(), 0, FlightSeconds).With(Ease::InQuad);
   DestroyAfter(copy, 1);
 }
 

@@ -132,10 +132,10 @@ void TreasureMapPickerUI::RollNewOnes(const ChanceShower::Items& chosen) {
 void TreasureMapPickerUI::Offer(std::shared_ptr<TreasureMap> map) {
   constexpr float Scale = 0.8f, Width = 762, HeadHeight = 230, RowHeight = 130;
   SceneObject& place = Layouts::Make("PickerOption", &OptionsLayout->Object());
-  auto* card = place.FindBelow<MapOptionDisplay>();
+  auto* card = &place.GetBelow<MapOptionDisplay>();
   const float rows = map->Mods.empty() ? 2 : float(map->Mods.size());  // a plain map says so instead
   const Vec2 size{Width, HeadHeight + RowHeight * rows};
-  place.Find<Rectangle>()->SetSize(size * Scale);
+  place.Get<Rectangle>().SetSize(size * Scale);
   card->SetSize(size);
   card->SyncToMap(std::move(map));
   card->SelectButton->Clicked.Add({card, [card] { Get()->OptionClick(*card); }});

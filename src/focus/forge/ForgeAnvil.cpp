@@ -65,7 +65,7 @@ void ForgeAnvil::SyncToValidOperations(const std::vector<ForgeOperation>& operat
     if (i < operations.size())
       ForgeDropwells[i]->SyncToOp(operations[i], Forge::EvaluateOpCost(operations[i], *focus), focus);
   }
-  ForgeFocusGroup->Object().Find<LayoutGroup>()->Rearrange();
+  ForgeFocusGroup->Object().Get<LayoutGroup>().Rearrange();
 }
 
 std::vector<Ref<ForgeOpDropwell>> ForgeAnvil::ShownDropwells() const {
@@ -90,12 +90,10 @@ void ForgeAnvil::DoOperation(const ForgeOpDropwell& well, const ForgeInventorySl
   const ForgeOperation op = well.SyncedOp;
   const Forge::Result result = Forge::WorkOn(slot.InventoryIndexOfObservedItem, op, well.SyncedCost);
   FocusForgeGui::Get()->Inspector->ShowWork();
-  if (op == Sacrifice)
-    qzInputModule::Get()->SetFullBlock(true);
-  else if (result.IsLucky)
-    Notices::AnnounceLuck("Free!");
+  if (op != Sacrifice && result.IsLucky) Notices::AnnounceLuck("Free!");
+  const PressBlock block = op == Sacrifice ? qzInputModule::Get()->BlockPresses() : nullptr;
   AfterEvenIfHidden(SecondsOfWork,
-                    [this, op, focus = slot.ObservedItem, result] { ShowOutcome(op, focus, result); });
+                    [this, op, focus = slot.ObservedItem, result, block] { ShowOutcome(op, focus, result); });
 }
 
 void ForgeAnvil::ShowOutcome(ForgeOperation op, const std::shared_ptr<FocusItem>& focus,
@@ -114,9 +112,7 @@ void ForgeAnvil::ShowOutcome(ForgeOperation op, const std::shared_ptr<FocusItem>
   PlayNoiseOf(op);
   if (result.Is == Forge::Outcome::ShatterAvoided) Notices::AnnounceLuck("Shatter Avoided!");
   if (op == Identify) forge.Lesson->GhostCheck();
-  if (op != Sacrifice) return;
-  if (result.IsLucky) Notices::AnnounceLuck("Double <style=Dust>Dust</style>");
-  qzInputModule::Get()->SetFullBlock(false);
+  if (op == Sacrifice && result.IsLucky) Notices::AnnounceLuck("Double <style=Dust>Dust</style>");
 }
 
 }  // namespace omnira

@@ -36,8 +36,8 @@ class ForgeDragDrop final : public Component {
   };
 
   ForgeInventorySlot& MySlot() const;
-  Rectangle& Frame() const { return *Object().Find<Rectangle>(); }
-  CanvasGroup& Group() const { return *Object().Find<CanvasGroup>(); }
+  Rectangle& Frame() const { return Object().Get<Rectangle>(); }
+  CanvasGroup& Group() const { return Object().Get<CanvasGroup>(); }
 
   void HintNearestWell();
   Drag EndDrag();

@@ -21,7 +21,6 @@ namespace {
 constexpr int StartingFocuses = 3;
 
 void Teach(const TutorialBase& lesson) {
-  qzInputModule::Get()->SetFullBlock(false);
   TutorialUI::Get()->ShowFreshMessage(lesson, true);
 }
 
@@ -45,12 +44,9 @@ bool ForgeLesson::LetsDropOn(const SceneObject& wellOrSlot) const {
 
 Routine ForgeLesson::Stage1Tute() {
   FocusLeaguePageController::Get()->StopPointing();
-  qzInputModule::Get()->SetFullBlock(true);
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   co_await Seconds{0.5};
-  if (HasRead("Idol2")) {
-    qzInputModule::Get()->SetFullBlock(false);
-    co_return TutorialHintIdentify();
-  }
+  if (HasRead("Idol2")) co_return TutorialHintIdentify();
   Teach({"Idol2",
          {{.MessageText = "You can slot <i>Focuses</i> into the idol to gain benefits"},
           {.MessageText = "Looks like you already have some <i>Focuses</i>"},
@@ -72,12 +68,9 @@ void ForgeLesson::HintNextMove(float initialDelay) {
 }
 
 Routine ForgeLesson::ExplainSockets() {
-  qzInputModule::Get()->SetFullBlock(true);
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   co_await Seconds{1};
-  if (HasRead("Idol4")) {
-    qzInputModule::Get()->SetFullBlock(false);
-    co_return HintHeart();
-  }
+  if (HasRead("Idol4")) co_return HintHeart();
   Teach({"Idol4",
          {{.MessageText = "You can drag a matching Focus onto the idol..."},
           {.MessageText = "...to activate it's benefits!",
@@ -134,8 +127,9 @@ void ForgeLesson::Finish() {
 void ForgeLesson::GoOnOutside() {
   if (!std::exchange(doBlessingOnDismiss_, false)) return;
   Log::Info("blessing dismiss");
-  qzInputModule::Get()->SetFullBlock(true);
-  AfterEvenIfHidden(1, [] { FocusLeaguePageController::Get()->ExplainBlessings(); });
+  AfterEvenIfHidden(1, [block = qzInputModule::Get()->BlockPresses()] {
+    FocusLeaguePageController::Get()->ExplainBlessings();
+  });
 }
 
 }  // namespace omnira

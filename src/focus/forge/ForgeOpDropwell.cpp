@@ -102,7 +102,7 @@ std::string ForgeOpDropwell::HintText() const {
 }
 
 void ForgeOpDropwell::Dim(float alpha) {
-  ButtonParent->Find<Image>()->SetAlpha(alpha);
+  ButtonParent->Get<Image>().SetAlpha(alpha);
   OpName->SetAlpha(alpha);
   OpCost->SetAlpha(alpha);
 }

@@ -75,18 +75,17 @@ bool RollFree(const FocusItem& focus) {
   const FilterRequest chance = focus.Variety == FocusVariety::Charm  ? FilterRequest::CharmFreeModChance
                                : focus.Variety == FocusVariety::Rune ? FilterRequest::RuneFreeModChance
                                                                      : FilterRequest::CrystalFreeModChance;
-  return Helpers::PercentRoll() < Stat(chance);
+  return Helpers::HappensBelow(Stat(chance));
 }
 
 bool RollDoubleDust() {
-  return Helpers::PercentRoll() < Stat(FilterRequest::FocusDoubleDustChance);
+  return Helpers::HappensBelow(Stat(FilterRequest::FocusDoubleDustChance));
 }
 
 Outcome InstabilityCheck(FocusItem& focus, int instabilityToAdd) {
   constexpr int FirstRisky = 10;
-  if (focus.Instability >= FirstRisky && Helpers::PercentRoll() < focus.Instability)
-    return Stat(FilterRequest::ShatterAvoid) < Helpers::PercentRoll() ? Outcome::Shattered
-                                                                      : Outcome::ShatterAvoided;
+  if (focus.Instability >= FirstRisky && Helpers::HappensBelow(focus.Instability))
+    return Helpers::Happens(Stat(FilterRequest::ShatterAvoid)) ? Outcome::ShatterAvoided : Outcome::Shattered;
   focus.Instability += instabilityToAdd;
   return Outcome::Done;
 }

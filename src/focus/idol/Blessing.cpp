@@ -55,7 +55,7 @@ std::string AnyOf(const std::vector<const LootItemTemplate*>& items) {
 
 int RollBonusRewards() {
   const int percent = Stat(FilterRequest::IdolBlessingBonusFlat);
-  return std::max(percent / 100, 0) + (Helpers::PercentRoll() < percent % 100 ? 1 : 0);
+  return std::max(percent / 100, 0) + (Helpers::HappensBelow(percent % 100) ? 1 : 0);
 }
 
 // Never fewer than four.
@@ -118,7 +118,7 @@ RarityClass SecondChanceRarityUpgrade(RarityClass rarity) {
   constexpr Step Steps[] = {
       {Common, Uncommon, 80}, {Uncommon, Rare, 85}, {Rare, Epic, 90}, {Epic, Relic, 90}};
   for (const Step& step : Steps)
-    if (rarity == step.From && Helpers::PercentRoll() > step.PercentThatStay) rarity = step.To;
+    if (rarity == step.From && !Helpers::Happens(step.PercentThatStay)) rarity = step.To;
   return rarity;
 }
 

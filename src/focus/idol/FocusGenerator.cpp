@@ -60,6 +60,23 @@ void AddMods(FocusItem& focus, const RollChart<const FocusMod*>& pool, int count
   }
 }
 
+// The slot and the variety that the words name.
+FocusItem KindIn(std::string_view words) {
+  FocusItem focus{.Slot = FocusSlot::Heart, .Variety = FocusVariety::Crystal};
+  if (Contains(words, "Action")) focus.Slot = FocusSlot::Action;
+  if (Contains(words, "Soul")) focus.Slot = FocusSlot::Soul;
+  if (Contains(words, "Mind")) focus.Slot = FocusSlot::Mind;
+  if (Contains(words, "Rune")) focus.Variety = FocusVariety::Rune;
+  if (Contains(words, "Charm")) focus.Variety = FocusVariety::Charm;
+  return focus;
+}
+
+std::string_view KindOfUnique(std::string_view uniqueName) {
+  for (const auto& [kind, name] : Uniques)
+    if (name == uniqueName) return kind;
+  throw KeyNotFound(std::string(uniqueName));
+}
+
 int RollModCount(RarityClass rarity) {
   if (rarity == Uncommon) return QuickRatioChart<int>({{30, 1}, {70, 2}});
   return rarity == Rare ? 3 : 4;
@@ -84,29 +101,23 @@ std::shared_ptr<FocusItem> GenerateNewFocusItemFromLootItem(const LootItemTempla
 }
 
 std::shared_ptr<FocusItem> GenerateNewFocusItemFromString(std::string_view words) {
-  FocusItem focus{.Slot = FocusSlot::Heart,
-                  .Variety = FocusVariety::Crystal,
-                  .ItemLevel = ThePlayer::Get()->data.CurrentAdvancementLevel,
-                  .RarityAndHenceInferredModCount = RollRarity()};
-  if (Contains(words, "Action")) focus.Slot = FocusSlot::Action;
-  if (Contains(words, "Soul")) focus.Slot = FocusSlot::Soul;
-  if (Contains(words, "Mind")) focus.Slot = FocusSlot::Mind;
-  if (Contains(words, "Rune")) focus.Variety = FocusVariety::Rune;
-  if (Contains(words, "Charm")) focus.Variety = FocusVariety::Charm;
+  FocusItem focus = KindIn(words);
+  focus.ItemLevel = ThePlayer::Get()->data.CurrentAdvancementLevel;
+  focus.RarityAndHenceInferredModCount = RollRarity();
   Log::Info("genned with itemlevel of " + PlainText(focus.ItemLevel));
   return std::make_shared<FocusItem>(std::move(focus));
 }
 
 std::shared_ptr<FocusItem> GenerateSpecificUniqueFocus(std::string_view rewardString) {
-  for (const auto& [kind, name] : Uniques) {
-    if (name != rewardString) continue;
-    const auto focus = GenerateNewFocusItemFromString(kind);
-    focus->RarityAndHenceInferredModCount = Relic;
-    focus->CustomName = name;
-    RollNewModifiers(*focus);
-    return focus;
-  }
-  throw KeyNotFound(std::string(rewardString));
+  const auto focus = GenerateNewFocusItemFromString(KindOfUnique(rewardString));
+  focus->RarityAndHenceInferredModCount = Relic;
+  focus->CustomName = rewardString;
+  RollNewModifiers(*focus);
+  return focus;
+}
+
+std::string PictureOfUnique(std::string_view uniqueName) {
+  return KindIn(KindOfUnique(uniqueName)).GetBaseSpriteName();
 }
 
 bool QualityIsAllowedToDropForThisLevel(int qualityRoll, int sourceLevel) {
@@ -124,7 +135,7 @@ void RollQuality(FocusItem& focus) {
         QuickRatioChart<int>({{100, 1}, {100, 2}, {100, 3}, {100, 4}, {80, 5}, {60, 6}, {30, 7}, {1, 8}});
     if (QualityIsAllowedToDropForThisLevel(quality, focus.ItemLevel)) best = std::max(best, quality);
   }
-  if (Helpers::PercentRoll() < Stat(FilterRequest::FocusQualityTierUpChance)) ++best;
+  if (Helpers::HappensBelow(Stat(FilterRequest::FocusQualityTierUpChance))) ++best;
   focus.FocusQuality = std::min(best, BestQuality);
 }
 

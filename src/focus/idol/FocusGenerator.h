@@ -25,6 +25,7 @@ std::shared_ptr<FocusItem> GenerateNewFocusItemFromLootItem(const LootItemTempla
 std::shared_ptr<FocusItem> GenerateNewFocusItemFromString(std::string_view words);
 // With its modifiers. Throws where no unique focus has that name.
 std::shared_ptr<FocusItem> GenerateSpecificUniqueFocus(std::string_view rewardString);
+std::string PictureOfUnique(std::string_view uniqueName);
 
 bool QualityIsAllowedToDropForThisLevel(int qualityRoll, int sourceLevel);
 void RollQuality(FocusItem& focus);

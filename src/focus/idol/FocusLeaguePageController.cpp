@@ -120,13 +120,12 @@ Routine FocusLeaguePageController::ReallyIntroduceYourself() {
   constexpr float RumbleSeconds = 5;
   FocusInventory::BringStartingFocuses();
   if (!IsHookHome()) co_await Until{IsHookHome};
-  qzInputModule::Get()->SetFullBlock(true);
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   ShakeCamera(2, RumbleSeconds, JuicePriority::VeryImportant);
   Jukebox::Get()->Play("Fantasy_Game_Distant_Soft_Rumble_1");
   co_await Seconds{RumbleSeconds};
 
   WorldPageManager::Get()->SeekToIdol();
-  qzInputModule::Get()->SetFullBlock(false);
   const auto leadToForge = [this] {
     ThePlayer::Get()->SetTutorialViewed(Lessons::IdolIntroduction);
     PulseSocketButton();
@@ -147,7 +146,7 @@ Routine FocusLeaguePageController::GoOnWithLessons() {
 }
 
 void FocusLeaguePageController::PulseSocketButton() {
-  qzInputModule::Get()->SetFullBlock(true);
+  qzInputModule::Get()->LockForLesson();
   Pulse{.Peak = 1.4f, .Seconds = PulseSeconds}.Start(FocusesButton->Object());
   Markers::Set(Markers::FocusStage1);
   Start(Helpers::CallThisMethodInSeconds(
@@ -155,7 +154,6 @@ void FocusLeaguePageController::PulseSocketButton() {
 }
 
 void FocusLeaguePageController::ExplainBlessings() {
-  qzInputModule::Get()->SetFullBlock(false);
   TutorialUI::Get()->ShowFreshMessage(
       {Lessons::BlessingExplain,
        {{.MessageText = "Every 3 days, You can also get a <i>Blessing</i> from the idol",
@@ -164,8 +162,7 @@ void FocusLeaguePageController::ExplainBlessings() {
 }
 
 void FocusLeaguePageController::PulseBlessingButton() {
-  qzInputModule::Get()->SetFullBlock(true);
-  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &BlessingButton->Object();
+  qzInputModule::Get()->LockForLesson(&BlessingButton->Object());
   Pulse{.Rest = BlessingButtonScale, .Peak = 1, .Seconds = PulseSeconds}.Start(BlessingButton->Object());
 }
 
@@ -177,8 +174,7 @@ void FocusLeaguePageController::OnStep() {
 }
 
 void FocusLeaguePageController::StopPointing() {
-  qzInputModule::Get()->SetFullBlock(false);
-  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = nullptr;
+  qzInputModule::Get()->EndLessonLock();
   for (const auto& [button, scale] : {std::pair{FocusesButton, 1.f}, {BlessingButton, BlessingButtonScale}}) {
     tween::Kill(&button->Object());
     button->Object().SetLocalScale(scale);

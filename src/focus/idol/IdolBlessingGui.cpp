@@ -100,7 +100,7 @@ Routine IdolBlessingGui::Announce(int rewardCount) {
   CloseOrProgressCanvasGroup->SetAlpha(0);
   CollectBlessingText->SetText("Collect");
   IdolHappinessText->SetAlpha(0);
-  qzInputModule::Get()->SetFullBlock(true);
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   Jukebox::Get()->Play("Fantasy_Game_Distant_Soft_Rumble_1");
   Shaker::Get()->RequestCameraShake({0.8f, 0.8f, 0.8f}, RumbleSeconds, JuicePriority::VeryImportant,
                                     {.Vibrato = 20});
@@ -112,7 +112,6 @@ Routine IdolBlessingGui::Announce(int rewardCount) {
   co_await Seconds{4};
 
   tween::FadeTo(CloseOrProgressCanvasGroup.Get(), 1, FadeSeconds);
-  qzInputModule::Get()->SetFullBlock(false);
 }
 
 Routine IdolBlessingGui::WaitForPress() {

@@ -29,7 +29,7 @@ class MapOptionDisplay final : public Component {
   int DoSingularSizing(int modCount);
   void ReturnModsToStore() { MapModStore.TakeBackAll(); }
 
-  void SetSize(Vec2 size) { Object().Find<Rectangle>()->SetSize(size); }
+  void SetSize(Vec2 size) { Object().Get<Rectangle>().SetSize(size); }
 
  private:
   Widget<SceneObject> LiveMapModParent{this, "LiveMapModParent"}, NoMods{this, "NoMods"};

@@ -13,7 +13,7 @@
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "shell/clock/OverchargeController.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
@@ -57,7 +57,7 @@ void SingularMapSelector::RollUp(int maxModCount) {
   Roll(maxModCount);
   for (const Heights& heights : HeightsByMods) {
     if (TheOption->MyMap->Mods.size() < heights.FromMods) continue;
-    Object().Find<Rectangle>()->SetSize({PanelWidth, heights.Panel});
+    Object().Get<Rectangle>().SetSize({PanelWidth, heights.Panel});
     return TheOption->SetSize({CardWidth, heights.Card});
   }
 }
@@ -65,7 +65,7 @@ void SingularMapSelector::RollUp(int maxModCount) {
 void SingularMapSelector::Roll(int maxModCount) {
   isCounted_ = false;
   const bool isFirst = ThePlayer::Get()->GetSimpleStat(Counters::LifetimeMapsFound) == 0;
-  if (!isFirst || ThirdTutorialScheduler::KillTutorials()) {
+  if (!isFirst || LessonGates::KillTutorials()) {
     const double distance = LastingLauncherDistance();
     TheOption->SyncToMap(TreasureMapGenerator::GenerateTreasureMap(distance, maxModCount));
   } else {

@@ -47,7 +47,7 @@ RarityClass RollRarity(int forcedModCount) {
 
 int RollModCount(RarityClass rarity) {
   if (rarity == Uncommon) return 2;
-  return Helpers::PercentRoll() >= 91 ? 4 : 3;
+  return Helpers::Happens(10) ? 4 : 3;
 }
 
 void AddModsByName(TreasureMap& map, std::initializer_list<std::string_view> names) {

@@ -23,8 +23,8 @@ void PulledMessageUI::ProgressMessage() {
   const auto& pages = currentMessage_->MessagePages;
   MessageText->SetText(pages.at(pagesShown_++));
   tween::PunchScale(&Object(), {0.2f, 0.2f}, 0.1f);
-  ContinueButton->Object().Find<Image>()->SetPicture(pagesShown_ == pages.size() ? "TickButton"
-                                                                                 : "ContinueButton");
+  ContinueButton->Object().Get<Image>().SetPicture(pagesShown_ == pages.size() ? "TickButton"
+                                                                               : "ContinueButton");
 }
 
 void PulledMessageUI::ClickedyClack() {

@@ -136,14 +136,11 @@ bool HomecomingLessons::EgghogAgain() {
 }
 
 bool HomecomingLessons::CheckComboExplain() {
-  const auto goOn = [this] {
-    qzInputModule::Get()->SetFullBlock(true);
-    ComboWorkflow();
-  };
   return LessonGates::IsComboCast() && ShowsCombos() &&
          ThirdTutorialScheduler::Explain(
              {Lessons::ComboExplain,
-              {{.MessageText = "You got some <i>Combos</i>", .OnDisappearAction = {this, goOn}}}});
+              {{.MessageText = "You got some <i>Combos</i>",
+                .OnDisappearAction = {this, &HomecomingLessons::ComboWorkflow}}}});
 }
 
 void HomecomingLessons::ComboWorkflow() {
@@ -151,6 +148,7 @@ void HomecomingLessons::ComboWorkflow() {
 }
 
 Routine HomecomingLessons::ActualComboWorkflow() {
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   co_await Seconds{0.5};
   const std::vector<Ref<ComboGroupDisplay>> rows = CombosToExplain();
   for (const Ref<ComboGroupDisplay>& row : rows) {
@@ -158,13 +156,12 @@ Routine HomecomingLessons::ActualComboWorkflow() {
     tween::PunchScale(&row->Object(), {0.4f, 0.4f}, 0.7f);
     co_await Seconds{1};
   }
-  qzInputModule::Get()->SetFullBlock(false);
   TutorialUI::Get()->ShowFreshMessage(ComboLesson(this), true);
 }
 
 // Who left the game before they were read hears them at the next occasion.
 bool HomecomingLessons::CheckUnheardExplanations() {
-  if (qzInputModule::Get()->FullBlock) return false;  // one of them is about to be read
+  if (qzInputModule::Get()->FullBlock()) return false;  // one of them is about to be read
   const ThePlayer& player = *ThePlayer::Get();
   if (LessonGates::IsDue(Lessons::FavouritePetExplain) && player.HasFullyClaimedUpgrade("Buddy")) {
     ThirdTutorialScheduler::Get()->MaybeShowFavouritePetExplain(Database::Get()->GetUpgradeByName("Buddy"));

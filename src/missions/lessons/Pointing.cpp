@@ -1,7 +1,6 @@
 #include "missions/lessons/Pointing.h"
 
 #include "cast/launch/CastButton.h"
-#include "engine/scene/Time.h"
 #include "engine/world/Particles.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "pets/island/IslandManager.h"
@@ -29,16 +28,13 @@ bool Pointing::AtPet(std::string_view petName) {
   return true;
 }
 
-bool Pointing::HoldTimeAt(const SceneObject& place, std::string number, float timeScale,
-                          std::string_view until) {
-  Time::SetScale(timeScale);
+bool Pointing::AtStep(const SceneObject& place, std::string number, std::string_view until) {
   TutorialAreaHighligher& highlighter = *TutorialAreaHighligher::Get();
   if (highlighter.demo) return false;
   highlighter.Object().SetPosition(place.Position());
   highlighter.ShowArrowAndText(std::move(number));
   CastButton::Get()->CastbuttonHintParticles->Object().SetActive(true);
   const auto goOn = [] {
-    Time::SetScale(1);
     TutorialAreaHighligher::Get()->GracefulStop();
     CastButton::Get()->CastbuttonHintParticles->Object().SetActive(false);
   };

@@ -15,9 +15,8 @@ void PulseCastButton();
 // A tap on the pet is all that gets through. False if it isn't on the island.
 bool AtPet(std::string_view petName);
 
-// A numbered arrow at the place, and time all but stands until that string event. False where something is
-// pointed at already: then only the time stands.
-bool HoldTimeAt(const SceneObject& place, std::string number, float timeScale, std::string_view until);
+// A numbered arrow at the place until that string event. False where something is pointed at already.
+bool AtStep(const SceneObject& place, std::string number, std::string_view until);
 
 // From now on the level button opens the profile.
 void UnlockProfile();

@@ -6,6 +6,7 @@
 #include "cast/launch/CastButton.h"
 #include "foundation/DelayedCalls.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/mailbox/MessageController.h"
@@ -89,7 +90,7 @@ void LeadToFirstFight() {
 
 const TutorialNode* ThirdTutorialScheduler::GetPullablesForCast(int cast) const {
   const auto node = CastLookup.find(cast);
-  return node == CastLookup.end() || KillTutorials() ? nullptr : &node->second;
+  return node == CastLookup.end() || LessonGates::KillTutorials() ? nullptr : &node->second;
 }
 
 void ThirdTutorialScheduler::LoadSchedule() {
@@ -105,20 +106,19 @@ const AugmentedPullableTemplate& ThirdTutorialScheduler::GetPT(std::string_view 
 }
 
 bool ThirdTutorialScheduler::Explain(const TutorialBase& lesson) {
-  if (!IsDue(lesson.ID)) return false;
+  if (!LessonGates::IsDue(lesson.ID)) return false;
   TutorialUI::Get()->ShowFreshMessage(lesson, true);
   return true;
 }
 
 void ThirdTutorialScheduler::ExplainAfter(double seconds, const TutorialBase& lesson) {
-  if (IsDue(lesson.ID)) Start(ShowAfter(seconds, lesson));
+  if (LessonGates::IsDue(lesson.ID)) Start(ShowAfter(seconds, lesson));
 }
 
 // Nothing can be begun meanwhile that the window would break into.
 Routine ThirdTutorialScheduler::ShowAfter(double seconds, TutorialBase lesson) {
-  qzInputModule::Get()->SetFullBlock(true);
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   co_await Seconds{seconds};
-  qzInputModule::Get()->SetFullBlock(false);
   TutorialUI::Get()->ShowFreshMessage(lesson, true);
 }
 
@@ -127,7 +127,7 @@ void ThirdTutorialScheduler::MaybeShowDontMiss() {
       Lessons::DontMiss,
       {{"Just a little too late!"},
        {.MessageText = "Try to release when the arrows line up", .HelperSpriteName = "FailHint"}}};
-  if (Casts() == 2 && !KillTutorials()) TutorialUI::Get()->ShowFreshMessage(lesson, true);
+  if (Casts() == 2 && !LessonGates::KillTutorials()) TutorialUI::Get()->ShowFreshMessage(lesson, true);
   if (Casts() > 2) Explain(lesson);
 }
 
@@ -147,7 +147,7 @@ void ThirdTutorialScheduler::MaybePointAtEgghog() {
 }
 
 bool ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball() {
-  if (!PeekMaybeAdaptiveCattenball()) return false;
+  if (!LessonGates::PeekMaybeAdaptiveCattenball()) return false;
   ThePlayer::Get()->SetTutorialViewed(Lessons::CattenballAgain);
   if (!Pointing::AtPet("Cattenball")) return false;
   CastButton::Get()->HideCast();
@@ -176,14 +176,14 @@ void ThirdTutorialScheduler::TonightWeDineInHell() {
 }
 
 void ThirdTutorialScheduler::MaybeShowLimitBreakExplanation() {
-  if (!IsDue(Lessons::LimitBreakExplain) || limitBreakWait_.Running() || TutorialUI::IsShown()) return;
+  if (!LessonGates::IsDue(Lessons::LimitBreakExplain) || limitBreakWait_.Running() || TutorialUI::IsShown())
+    return;
   limitBreakWait_ = Start(DelayedShowLimitBreak());
 }
 
 Routine ThirdTutorialScheduler::DelayedShowLimitBreak() {
-  qzInputModule::Get()->SetFullBlock(true);
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   co_await Seconds{1};
-  qzInputModule::Get()->SetFullBlock(false);
   if (TutorialUI::IsShown()) co_return;
   Explain({Lessons::LimitBreakExplain,
            {{"When you've built enough droppers you can <i>Limit Break</i>"},
@@ -203,7 +203,8 @@ void ThirdTutorialScheduler::ShowFavouritePetSelectionInfo() {
                             {{"Nice choice."},
                              {"<i>Favorite Pets</i> will always stay on your island"},
                              {"And they don't count towards island capacity"}}};
-  if (IsDue(lesson.ID)) Start(Helpers::CallThisMethodInSeconds([lesson] { Explain(lesson); }, 0.3));
+  if (LessonGates::IsDue(lesson.ID))
+    Start(Helpers::CallThisMethodInSeconds([lesson] { Explain(lesson); }, 0.3));
 }
 
 void ThirdTutorialScheduler::MaybeExplainGraduationFail() {

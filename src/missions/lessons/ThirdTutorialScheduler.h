@@ -6,7 +6,6 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/Manager.h"
 #include "foundation/Prelude.h"
-#include "missions/lessons/LessonGates.h"
 #include "missions/records/TutorialNode.h"
 
 namespace omnira {
@@ -14,8 +13,8 @@ namespace omnira {
 struct TutorialBase;
 struct UpgradeTemplate;
 
-// Leads a new player through the first casts, one lesson at a time. Other rooms ask it for the gates, too.
-class ThirdTutorialScheduler final : public Manager<ThirdTutorialScheduler>, public LessonGates {
+// Leads a new player through the first casts, one lesson at a time.
+class ThirdTutorialScheduler final : public Manager<ThirdTutorialScheduler> {
  public:
   bool DebugForceNoTutorials = false;
 

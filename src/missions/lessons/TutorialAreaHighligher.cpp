@@ -33,7 +33,7 @@ const char* CaptionOf(std::string_view step) {
 }  // namespace
 
 void TutorialAreaHighligher::OnLateStep() {
-  Object().Find<CanvasGroup>()->SetAlpha(PointsBehindScreen() ? 0 : 1);
+  Object().Get<CanvasGroup>().SetAlpha(PointsBehindScreen() ? 0 : 1);
   if (isHint_ && (!std::exchange(isHintAskedFor_, false) || !TrackedTransform)) GracefulStop();
   if (std::exchange(isTracking_, bool(TrackedTransform)) && !TrackedTransform && demo) GiveUp();
   if (TrackedTransform) PointAt(*TrackedTransform);
@@ -54,7 +54,7 @@ bool TutorialAreaHighligher::PointsBehindScreen() const {
 // What should have been tapped is gone.
 void TutorialAreaHighligher::GiveUp() {
   GracefulStop();
-  qzInputModule::Get()->SetFullBlock(false);
+  qzInputModule::Get()->EndLessonLock();
   if (InputManager::Get()->CurrentState == GameState::ViewingHome) CastButton::Get()->ShowCast();
 }
 
@@ -111,8 +111,7 @@ void TutorialAreaHighligher::Hint(SceneObject& target, const char* text, const c
 }
 
 void TutorialAreaHighligher::TrackTargetAndDisableUIClicks(SceneObject& target) {
-  qzInputModule::Get()->SetFullBlock(true);
-  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &target;
+  qzInputModule::Get()->LockForLesson(&target);
   TrackedTransform = &target;
   isTracking_ = true;
   Object().SetLocalScale(1);

@@ -18,9 +18,9 @@ void TutorialUI::ShowFreshMessage(const TutorialBase& message, bool autoTutorial
     qzInputModule::Get()->SetTutorialExclusive(ContinueButton->Object(), false, true);
   }
   Object().SetActive(true);
-  Object().Find<qzCanvas>()->UseDarkenBlocker = false;  // it has a darkness of its own
+  Object().Get<qzCanvas>().UseDarkenBlocker = false;  // it has a darkness of its own
   qzCanvasManager::Get()->ManageCanvas(*this, false);
-  Object().Find<qzCanvasEffects>()->Unstack();  // it may have waited under another screen
+  Object().Get<qzCanvasEffects>().Unstack();  // it may have waited under another screen
 
   SceneObject& window = FadeGroup->Object();
   tween::Kill(&window);

@@ -40,7 +40,7 @@ void LetterRewards::Pay(const MessageRewardDefinition& reward) {
     case MessageRewardType::Card:
       return GiveCard(Database::Get()->GetUpgradeByName(reward.MessageRewardStringHint));
     case MessageRewardType::CustomText:
-      if (reward.MessageRewardStringHint == "Hab Platform") IslandManager::Get()->ReevaluateHardpoints();
+      if (reward.MessageRewardStringHint == HabPlatform) IslandManager::Get()->ReevaluateHardpoints();
       return;
     case MessageRewardType::Currency:
       if (reward.MessageRewardCurrencyHint == CurrencyType::Gold) player.AddBankedGold(amount, false);

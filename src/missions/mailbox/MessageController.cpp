@@ -7,7 +7,7 @@
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageTickerMessage.h"
 #include "missions/mailbox/MissionGenerator.h"
@@ -80,8 +80,9 @@ int MessageController::GetNextUnreadIndex() {
 }
 
 void MessageController::DoStartInit() {
-  MailboxButtonIsVisible = !ActiveMessages().empty();
-  ButtonPanel->SetActive(MailboxButtonIsVisible);
+  const bool hasLetters = !ActiveMessages().empty();
+  mailbox_ = hasLetters ? Mailbox::ThereSinceStart : Mailbox::There;
+  ButtonPanel->SetActive(hasLetters);
   SyncNotificationButton(UsualBounces);
   const auto notice = [this](std::string_view) {
     if (std::ranges::any_of(ActiveMessages(), HasBecomeAnswerable)) SyncNotificationButton(UsualBounces);
@@ -106,7 +107,7 @@ void MessageController::AddMessage(Letter message) {
   if (!message) return;
   Jukebox::Get()->Play("EraserErase");
   std::vector<Letter>& letters = ActiveMessages();
-  if (IsExpanded) {
+  if (IsExpanded()) {
     letters.insert(letters.begin() + std::min(CurrentlyViewedMessageIndex + 1, int(letters.size())),
                    std::move(message));
     MessageTickerMessage::Get()->ShowPlace(CurrentlyViewedMessageIndex, int(letters.size()));
@@ -115,7 +116,7 @@ void MessageController::AddMessage(Letter message) {
     ++CurrentlyViewedMessageIndex;
   }
   ThePlayer::Get()->Flush();
-  if (!MailboxButtonIsVisible) DoJuicyMailboxAppear(false);
+  if (mailbox_ != Mailbox::ThereSinceStart) DoJuicyMailboxAppear(false);
   SyncNotificationButton(UsualBounces);
 }
 
@@ -168,14 +169,14 @@ void MessageController::DoPetArrival(const AttractorData& chosen) {
 }
 
 void MessageController::ShowMailbox() {
-  isPutAway_ = false;
+  if (mailbox_ == Mailbox::PutAway) mailbox_ = Mailbox::There;
   if (ActiveMessages().empty())
     return Log::Info("Ignoring your request to showmailbox because there is no mail");
-  if (!IsExpanded) FadeButton(1);
+  if (!IsExpanded()) FadeButton(1);
 }
 
 void MessageController::HideMailbox() {
-  isPutAway_ = true;
+  if (!IsExpanded()) mailbox_ = Mailbox::PutAway;
   FadeButton(0);
 }
 
@@ -189,7 +190,7 @@ void MessageController::FadeButton(float alpha) {
 
 void MessageController::DoJuicyMailboxAppear(bool tooJuicy) {
   CheckPerformances();
-  if (IsExpanded || isPutAway_) return;
+  if (IsExpanded() || mailbox_ == Mailbox::PutAway) return;
   MainButtonGroup->SetAlpha(0);
   FadeButton(1);
   SceneObject& group = MainButtonGroup->Object();
@@ -233,12 +234,12 @@ void MessageController::BounceDot(int bounces) {
 }
 
 void MessageController::MainButtonClick() {
-  if (!IsExpanded) ShowYourselfYouCoward();
+  if (!IsExpanded()) ShowYourselfYouCoward();
 }
 
 void MessageController::ShowYourselfYouCoward() {
   if (ActiveMessages().empty()) return Log::Error("Cant show myself becuse I've got no messages");
-  IsExpanded = true;
+  mailbox_ = Mailbox::Read;
   Pulse::Stop(*ButtonPanel);
   // The profile opens it too, and the button goes with the last letter.
   qzInputModule::Get()->ReleaseTutorialExclusiveOf(MainButton->Object());
@@ -249,12 +250,11 @@ void MessageController::ShowYourselfYouCoward() {
 }
 
 void MessageController::HideYourselfYouBraver() {
-  if (!std::exchange(IsExpanded, false)) return;
-  if (ThirdTutorialScheduler::HaveJustDoneFirstIslandLevelUp())
-    qzInputModule::Get()->ReleaseTutorialExclusive();
-  MailboxButtonIsVisible = false;
+  if (!IsExpanded()) return;
+  mailbox_ = Mailbox::There;
+  if (LessonGates::HaveJustDoneFirstIslandLevelUp()) qzInputModule::Get()->ReleaseTutorialExclusive();
   FlushReads();
-  FadeButton(ActiveMessages().empty() || isPutAway_ ? 0 : 1);
+  FadeButton(ActiveMessages().empty() ? 0 : 1);
   SyncNotificationButton(1);
   MessageTickerMessage::Get()->HideYourselfYouBraver();
 }
@@ -275,13 +275,13 @@ void MessageController::LoadMessageAtIndex(int index) {
 }
 
 void MessageController::RemoveViewedMessage() {
-  if (!IsExpanded) return;
+  if (!IsExpanded()) return;
   ActiveMessages().erase(ActiveMessages().begin() + CurrentlyViewedMessageIndex);
   ThePlayer::Get()->Flush();
 }
 
 void MessageController::ForceCloseViewedMessage() {
-  if (!IsExpanded) return;
+  if (!IsExpanded()) return;
   RemoveViewedMessage();
   const int next = GetNextUnreadIndex();
   if (next < 0) return HideYourselfYouBraver();

@@ -24,9 +24,9 @@ class MessageController final : public Manager<MessageController> {
 
   Widget<CanvasGroup> MainButtonGroup{this, "MainButtonGroup"};
   ButtonWidget MainButton{this, "MainButton", &MessageController::MainButtonClick};
-  bool IsExpanded = false;  // a letter is open
   int CurrentlyViewedMessageIndex = 0;
 
+  bool IsExpanded() const { return mailbox_ == Mailbox::Read; }
   // Newest first.
   static std::vector<Letter>& ActiveMessages();
   static bool HasLetterOf(MessageIdentity kind);
@@ -88,8 +88,13 @@ class MessageController final : public Manager<MessageController> {
 
   Widget<SceneObject> ButtonPanel{this, "ButtonPanel"};
   Widget<Image> NotificationDot{this, "NotificationDot"};
-  bool MailboxButtonIsVisible = false;  // since the start; else each letter pops it up anew
-  bool isPutAway_ = false;              // by a screen that wants no mailbox beside it
+  enum class Mailbox {
+    ThereSinceStart,  // letters that come don't pop it up anew
+    There,
+    PutAway,  // by a screen that wants no mailbox beside it
+    Read,     // a letter is open
+  };
+  Mailbox mailbox_ = Mailbox::There;
   float secondsToNextLetter_ = 0;
 };
 

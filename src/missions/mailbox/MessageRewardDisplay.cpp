@@ -4,6 +4,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "foundation/Decoration.h"
+#include "missions/mailbox/LetterRewards.h"
 #include "missions/records/MessageBase.h"
 
 namespace omnira {
@@ -39,7 +40,7 @@ void MessageRewardDisplay::SyncToSingleItem(const MessageRewardDefinition& rewar
 
 void MessageRewardDisplay::SyncToCustomTextReward(const MessageRewardDefinition& reward) {
   const std::string& words = reward.MessageRewardStringHint;
-  ShowWords(words == "Hab Platform" ? Helpers::DecorateRarity(words, RarityClass::Epic) : words);
+  ShowWords(words == LetterRewards::HabPlatform ? Helpers::DecorateRarity(words, RarityClass::Epic) : words);
 }
 
 void MessageRewardDisplay::SyncToPotion(const MessageRewardDefinition& reward) {

@@ -27,7 +27,7 @@ void SetTextIfSet(Label& label, const std::string& text) {
 }
 
 Label& WordsOn(const Button& button) {
-  return *button.Object().FindBelow<Label>(true);
+  return button.Object().GetBelow<Label>(true);
 }
 
 const MessageRewardDefinition* RewardOf(const MessageBase& letter) {
@@ -87,7 +87,7 @@ void MessageTickerMessage::GenericDefinerBasedSync(std::shared_ptr<MessageBase> 
 
   DoClear();
   Header->SetActive(!letter.MainMessageHeader.empty());
-  Header->FindBelow<Label>(true)->SetText(letter.MainMessageHeader);
+  Header->GetBelow<Label>(true).SetText(letter.MainMessageHeader);
   SetTextIfSet(*UpperPanelText, letter.UpperText);
   SetTextIfSet(*CenterTextArea, letter.CentralText);
   SetTextIfSet(*LowerPanelText, letter.LowerMessageText);
@@ -139,7 +139,7 @@ void MessageTickerMessage::ShowSingleLine(const MessageBase& letter) {
     SinglePair->SyncToKeepsake(letter.definers.front());
   else
     SinglePair->SyncDefiner(letter.definers.front());
-  SinglePair->Object().Find<Rectangle>()->SetAnchoredPosition({letter.RewardDefinion ? -150.f : 0.f, 0});
+  SinglePair->Object().Get<Rectangle>().SetAnchoredPosition({letter.RewardDefinion ? -150.f : 0.f, 0});
   SingleDefinerReward->SyncToReward(RewardOf(letter));
 }
 
@@ -153,7 +153,7 @@ void MessageTickerMessage::ShowButtons(const MessageBase& letter) {
                                       Helpers::StringFormatBigNumber(letter.DeclineValue) + "</style>"));
 
   Button& action = letter.Declinable ? *AffirmButton : *MessageActionButton;
-  action.Object().Find<Image>()->SetPicture(CostsAd(letter) ? "BlueButton" : "MainButton");
+  action.Object().Get<Image>().SetPicture(CostsAd(letter) ? "BlueButton" : "MainButton");
   WordsOn(action).SetText(letter.ActionButtonText);
   if (CostsAd(letter)) AdManager::Get()->Prepare(AdPlacements::ZivodezPotion);
   SyncActionButton(letter);
@@ -179,9 +179,9 @@ void MessageTickerMessage::OnStep() {
 void MessageTickerMessage::FitPaper() {
   constexpr float RoomForHeaderAndButtons = 280, RoomAround = 80;
   Body->Rearrange();
-  const float height = Body->Object().Find<Rectangle>()->Size().Y + RoomForHeaderAndButtons;
+  const float height = Body->Object().Get<Rectangle>().Size().Y + RoomForHeaderAndButtons;
   Paper->SetSize({Paper->Size().X, height});
-  const float room = Object().Find<Rectangle>()->Size().Y - RoomAround;
+  const float room = Object().Get<Rectangle>().Size().Y - RoomAround;
   Paper->Object().SetLocalScale(std::min(1.f, room / height));
 }
 

@@ -5,15 +5,17 @@
 #include "columns/loot/Coinsplosion.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
+#include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/Pointing.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/LetterRewards.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MessageTickerMessage.h"
+#include "missions/mailbox/ReravLetters.h"
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "missions/records/MessageBase.h"
 #include "pets/eggs/EggHatchAnimator.h"
@@ -66,7 +68,7 @@ SceneObject& LiftCopy(const SceneObject& original, float seconds) {
 }  // namespace
 
 bool MessageTickerMessage::TakesAnswer() const {
-  return MessageController::Get()->IsExpanded && Time::Real() >= takesAnswersFrom_;
+  return MessageController::Get()->IsExpanded() && Time::Real() >= takesAnswersFrom_;
 }
 
 void MessageTickerMessage::MessageAction() {
@@ -87,7 +89,8 @@ void MessageTickerMessage::MessageAction() {
   LetterRewards::TakeDeliveries(*letter);
 
   if (letter->identity == MessageIdentity::ReturningPet) return;
-  if (letter->identity == MessageIdentity::ReravPrestige && letter->ActionButtonText != "Hmm")
+  if (letter->identity == MessageIdentity::ReravPrestige &&
+      letter->ActionButtonText != ReravLetters::NothingToAnswer)
     return AskAboutOmnira();
   if (ProcessClaimRewards(*letter)) Finish(*letter);
   if (letter->identity == MessageIdentity::VevuriConstruction)
@@ -135,7 +138,7 @@ void MessageTickerMessage::AskAboutOmnira() {
 }
 
 void MessageTickerMessage::DeclineOmnira() {
-  if (ThePlayer::Get()->GetOmniras() == 0 && !ThirdTutorialScheduler::KillTutorials()) return Insist();
+  if (ThePlayer::Get()->GetOmniras() == 0 && !LessonGates::KillTutorials()) return Insist();
   CloseQuestion();
   Finish(*MyDisplayedMessage);
 }
@@ -173,21 +176,12 @@ bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
 }
 
 void MessageTickerMessage::AskForPotionAd(const PotionTemplate& potion) {
-  const auto goOn = [] {
-    Time::SetScale(1);
-    qzInputModule::Get()->SetFullBlock(false);
-  };
-  const auto drink = [goOn] {
-    goOn();
+  // Both last as long as the ad manager keeps its answers.
+  const auto drink = [block = qzInputModule::Get()->BlockPresses(), time = Time::Hold(0.0001f)] {
     Jukebox::Get()->Play("Power Up Potion 4");
     ThePlayer::Get()->Flush();
   };
-  const auto doWithout = [goOn] {
-    goOn();
-    Log::Warning("Fail uh oh");
-  };
-  qzInputModule::Get()->SetFullBlock(true);
-  Time::SetScale(0.0001f);
+  const auto doWithout = [] { Log::Warning("Fail uh oh"); };
   AdManager::Get()->ShowRewardedAdPlease(
       {this, drink}, {this, doWithout}, AdPlacements::ZivodezPotion,
       {.Reward = OwedGain{.Kind = GainKind::Potion, .Name = potion.PotionName},
@@ -212,20 +206,20 @@ void MessageTickerMessage::SendCardToIsland() {
   tween::MoveTo(&card, PrestigeButton::Get()->CenterPoint->Position(), 0.8f).With(Ease::InBack);
   tween::ScaleTo(&card, 1.3f, 0.2f).With(Ease::OutSine);
   tween::ScaleTo(&card, 0.4f, 0.7f).With(Ease::InSine).Delay(0.2f);
-  tween::FadeTo(card.Find<CanvasGroup>(), 0, 0.3f).Delay(0.4f);
+  tween::FadeTo(&card.Get<CanvasGroup>(), 0, 0.3f).Delay(0.4f);
 }
 
 void MessageTickerMessage::SendToInventory(const Image& image) {
   SceneObject& copy = LiftCopy(image.Object(), 0.5f);
   tween::MoveTo(&copy, InputManager::Get()->ShopButton->Object().Position(), 0.3f);
-  tween::FadeTo(copy.Find<Image>(), 0, 0.3f).Delay(0.1f);
+  tween::FadeTo(&copy.Get<Image>(), 0, 0.3f).Delay(0.1f);
   tween::ScaleTo(&copy, 6, 0.1f).With(Ease::OutSine);
   tween::ScaleTo(&copy, 0, 0.4f).With(Ease::InSine).Delay(0.1f);
 }
 
 void MessageTickerMessage::JustDisappear(const Image& image) {
   SceneObject& copy = LiftCopy(image.Object(), 0.5f);
-  tween::FadeTo(copy.Find<Image>(), 0, 0.4f);
+  tween::FadeTo(&copy.Get<Image>(), 0, 0.4f);
   tween::ScaleTo(&copy, 10, 0.4f).With(Ease::OutSine);
 }
 

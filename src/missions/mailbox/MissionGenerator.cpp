@@ -48,7 +48,7 @@ bool HasRoomForTask(const PlayerData& data) {
   const auto isTask = [](const auto& letter) {
     return MissionGenerator::IsPersistentMission(letter->identity);
   };
-  return std::ranges::none_of(data.ActiveMessages, isTask) || Helpers::PercentRoll() <= ChanceOfSecondTask;
+  return std::ranges::none_of(data.ActiveMessages, isTask) || Helpers::Happens(ChanceOfSecondTask);
 }
 
 bool IsPotionAdReady() {

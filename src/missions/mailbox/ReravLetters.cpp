@@ -6,7 +6,7 @@
 #include "foundation/Helpers.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/mailbox/LetterTerms.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/records/MessageBase.h"
@@ -83,11 +83,11 @@ Letter GenerateReravPrestige() {
 
   MessageBase letter{.identity = MessageIdentity::ReravPrestige, .AuthorHint = "Portrait_Rerav"};
   const double points = data.ActualOmniraPointsEarnedThisPrestige;
-  if (points == 0 || ThirdTutorialScheduler::SupressActualOmnira()) {
+  if (points == 0 || LessonGates::SupressActualOmnira()) {
     letter.MainMessageHeader = "Omnira?";
     letter.CentralText =
         "Would you like t-- \n\nOh... I guess you're not ready for that yet. \n\n    ---Rerav";
-    letter.ActionButtonText = "Hmm";
+    letter.ActionButtonText = NothingToAnswer;
     return std::make_shared<MessageBase>(std::move(letter));
   }
 

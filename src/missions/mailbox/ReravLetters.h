@@ -9,6 +9,9 @@ struct MessageBase;
 // Rerav's offer of an Omnira reset.
 namespace omnira::ReravLetters {
 
+// The answer to his second thoughts.
+inline constexpr char NothingToAnswer[] = "Hmm";
+
 enum class ReravReccomendationLevel : int { No = 0, Maybe = 1, Yes = 2, VeryYes = 3 };
 
 // By how many cards the points of this run would buy.

@@ -44,7 +44,7 @@ void MaybeStartVictoryRush() {
 
 void ActiveQuestDisplay::OnFirstRun() {
   usualLetterSize_ = QuestText->Block.Look.Size;
-  QuestText->Object().Find<Floating>()->SetEnabled(false);
+  QuestText->Object().Get<Floating>().SetEnabled(false);
   PendingCompletionCollected();
   Start(KeepWatch());
 }
@@ -70,9 +70,9 @@ void ActiveQuestDisplay::ReceiveNewQuest(std::shared_ptr<MessageBase> acceptedQu
   ThePlayer::Get()->data.ActiveQuest = std::move(acceptedQuest);
   ForceSync();
   SceneObject& words = QuestText->Object();
-  words.Find<Floating>()->SetEnabled(true);
+  words.Get<Floating>().SetEnabled(true);
   words.SetLocalScale(10);
-  tween::ScaleTo(&words, 1, 0.8f).OnEnd({this, [&words] { words.Find<Floating>()->SetEnabled(false); }});
+  tween::ScaleTo(&words, 1, 0.8f).OnEnd({this, [&words] { words.Get<Floating>().SetEnabled(false); }});
   FadeIn(*QuestText, 0.4f);
 }
 

@@ -18,7 +18,7 @@ constexpr double TreatSeconds = 1.2;
 // It rises to the pet, grows, and is gone.
 void ShowTreat(const LootItemTemplate& item, SceneObject& place) {
   SceneObject& treat = Layouts::Make("PetTreat", &place);
-  auto* look = treat.Find<Image>();
+  auto* look = &treat.Get<Image>();
   look->SetPicture(item.SpriteName);
   FadeIn(*look, 0.05f);
   tween::ScaleTo(&treat, 3, 0.5f);
@@ -83,7 +83,7 @@ void CarePanel::ShowJoy() {
 
 void CarePanel::DoAffinityPopup(std::string_view text) {
   SceneObject& popup = Layouts::Make("AffinityPopup", Treats.Get());
-  auto* words = popup.Find<Label>();
+  auto* words = &popup.Get<Label>();
   words->SetText(std::string(text));
   popup.SetLocalScale({1, 0, 1});
   Glimpse(*words, {.In = 0.1f, .GoesAt = 1.6f, .Out = 0.2f});

@@ -13,7 +13,7 @@ void CooldownCount::InitToCooldown(std::shared_ptr<const TimedEvent> cooldown) {
 void CooldownCount::OnStep() {
   const TimedEvent* left = WatchedCooldown.get();
   const bool runs = left && left->CooldownDuration > 0;
-  Object().Find<Image>()->SetFillAmount(runs ? left->TimeRemaining / left->CooldownDuration : 0);
+  Object().Get<Image>().SetFillAmount(runs ? left->TimeRemaining / left->CooldownDuration : 0);
 }
 
 }  // namespace omnira

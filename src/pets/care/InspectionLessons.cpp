@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "cast/launch/CastButton.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/records/Lessons.h"
 #include "pets/records/PetTemplate.h"
@@ -20,13 +21,12 @@ struct Lesson {
   void (ThirdTutorialScheduler::*GoOn)();
 };
 constexpr Lesson AllLessons[] = {
-    {"Egghog", Lessons::CompletedFirstPetInspection, ThirdTutorialScheduler::IsFirstTutorialInspection, false,
-     true, &ThirdTutorialScheduler::ShowDropperTute},
-    {"Egghog", Lessons::DoneFirstGoalerInspection,
-     ThirdTutorialScheduler::IsFirstGoalerClaimTutorialInspection, true, false,
-     &ThirdTutorialScheduler::ShowLetsTryAgain},
-    {"Cattenball", Lessons::DoneCattenballInspection, ThirdTutorialScheduler::IsCattenballInspection, true,
-     true, &ThirdTutorialScheduler::TonightWeDineInHell}};
+    {"Egghog", Lessons::CompletedFirstPetInspection, LessonGates::IsFirstTutorialInspection, false, true,
+     &ThirdTutorialScheduler::ShowDropperTute},
+    {"Egghog", Lessons::DoneFirstGoalerInspection, LessonGates::IsFirstGoalerClaimTutorialInspection, true,
+     false, &ThirdTutorialScheduler::ShowLetsTryAgain},
+    {"Cattenball", Lessons::DoneCattenballInspection, LessonGates::IsCattenballInspection, true, true,
+     &ThirdTutorialScheduler::TonightWeDineInHell}};
 
 // Nobody is held for a button that can't be pressed.
 bool NudgeIfPressable(Button& button) {

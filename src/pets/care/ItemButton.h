@@ -16,7 +16,7 @@ class ItemButton final : public Component {
   const LootItemTemplate* MyLit = nullptr;
   Widget<SceneObject> ChosenRim{this, "ChosenRim"};
 
-  Button& TheButton() const { return *Object().Find<Button>(); }
+  Button& TheButton() const { return Object().Get<Button>(); }
   void SyncTo(const LootItemTemplate& item, int count);
 
  private:

@@ -33,8 +33,7 @@ constexpr float Width = 860, LeastHeight = 1280, ForEffects = 82;
 // A lesson may have pointed at the pet, and blocked all else.
 void EndPointing() {
   if (TutorialAreaHighligher::Get()->demo) TutorialAreaHighligher::Get()->GracefulStop();
-  if (std::exchange(InputManager::Get()->ObjectAllowedToBreakFullBlockFules, {}))
-    qzInputModule::Get()->SetFullBlock(false);
+  qzInputModule::Get()->EndLessonLock();
 }
 
 template <class T>
@@ -134,7 +133,7 @@ void PetInspectionGui::UpdateGuiSize() {
   const Vec2 size{Width, LeastHeight + (status_->IsExcel ? GeneratorPanels::ForSecondGenerator : 0) +
                              (PetEffectPanel->ActiveSelf() ? ForEffects : 0)};
   const Vec3 place{0, status_->IsExcel ? 10.0f : 30.0f};
-  auto& frame = *Object().Find<Rectangle>();
+  auto& frame = Object().Get<Rectangle>();
   if (frame.Size() != size) frame.SetSize(size);
   if (Object().LocalPosition() != place) Object().SetLocalPosition(place);
 }

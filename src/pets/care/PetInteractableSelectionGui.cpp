@@ -48,7 +48,7 @@ void PetInteractableSelectionGui::FillButtons() {
   }
   constexpr int Columns = 3, RowHeight = 140, RestHeight = 620;
   const int rows = (int(items.size()) + Columns - 1) / Columns;
-  Object().Find<Rectangle>()->SetSize({760, float(RestHeight + rows * RowHeight)});
+  Object().Get<Rectangle>().SetSize({760, float(RestHeight + rows * RowHeight)});
 }
 
 void PetInteractableSelectionGui::AddButton() {

@@ -1,6 +1,6 @@
 #include "pets/dormant/LoveProjectController.h"
 
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/dormant/LoveProjectGui.h"
 #include "state/player/ThePlayer.h"
 
@@ -18,7 +18,7 @@ void MakeCurrent(std::optional<LoveProjectTemplate> project) {
 }  // namespace
 
 void LoveProjectController::RecaclulateReadyProjects() {
-  if (ThirdTutorialScheduler::ShouldBlockLoveProjects()) ReadyProjectCount = 0;
+  if (LessonGates::ShouldBlockLoveProjects()) ReadyProjectCount = 0;
 }
 
 void LoveProjectController::ReadyClick() {

@@ -20,7 +20,7 @@ class LoveProjectDisplay final : public Component {
 
   void SyncTo(const LoveProjectTemplate& upg);
   void BounceDescription();
-  Rectangle& Frame() const { return *Object().Find<Rectangle>(); }
+  Rectangle& Frame() const { return Object().Get<Rectangle>(); }
 
  private:
   Widget<Label> TechNameMesh{this, "TechNameMesh"}, TechDescriptionMesh{this, "TechDescriptionMesh"};

@@ -8,7 +8,7 @@ void RoomConstructionUI::ShowYourselfYouCoward(SceneObject* caller) {
   SourceViz = caller;
   BaseUI::ShowYourselfYouCoward();
   SetCardStatuses();
-  controller->Object().Find<ListView>()->ScrollToTop();
+  controller->Object().Get<ListView>().ScrollToTop();
   TheObserver->SyncToItem(nullptr, false);
   TheObserver->InitialInvokeDisplay();
 }

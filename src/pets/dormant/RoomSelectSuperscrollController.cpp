@@ -19,7 +19,7 @@ constexpr int HighestTier = 3;
 
 void RoomSelectSuperscrollController::CompileData() {
   InitData();
-  auto& list = *Object().Find<ListView>();
+  auto& list = Object().Get<ListView>();
   list.FillWith(this, &RoomSelectSuperscrollController::SetCell);
   list.Reload(GetItemCount());
 }

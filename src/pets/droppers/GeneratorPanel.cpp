@@ -89,7 +89,7 @@ void GeneratorPanel::BuildClick() {
 // Every fifth dropper makes more of it.
 void GeneratorPanel::ShowRatePopup() {
   SceneObject& popup = Layouts::Make("RatePopup", Popups.Get());
-  popup.FindBelow<Label>()->SetText(
+  popup.GetBelow<Label>().SetText(
       "<style=GoldRate>" + Helpers::StringFormatBigNumber(generator_.Rate(), true) + "<size=60%>/m</size>");
   if (generator_.Droppers() % 5 == 0) {
     tween::PunchScale(&popup, {1, 1}, 0.6f);
@@ -97,7 +97,7 @@ void GeneratorPanel::ShowRatePopup() {
     popup.SetLocalScale(0);
     tween::ScaleTo(&popup, 1, 0.2f);
   }
-  Glimpse(*popup.Find<CanvasGroup>(), {.In = 0.2f, .GoesAt = 0.8f, .Out = 0.2f});
+  Glimpse(popup.Get<CanvasGroup>(), {.In = 0.2f, .GoesAt = 0.8f, .Out = 0.2f});
   tween::MoveLocalBy(&popup, {0, 100}, 1).OnEnd({&popup, &SceneObject::Destroy});
   Jukebox::Get()->PlayRandom("GeneratorBuild");
 }

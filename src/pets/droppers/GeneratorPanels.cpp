@@ -25,7 +25,7 @@ constexpr float NoticeHeight = 160;
 // Above all screens, so that it flies on when this one closes.
 void FlyToIslandButton(const LootItemTemplate& item, Vec3 from, float delay, std::function<void()> arrive) {
   SceneObject& icon = Layouts::Make("BonusItem", qzCanvasManager::Get()->EphemeralOverlayParent.Get());
-  icon.Find<Image>()->SetPicture(item.SpriteName);
+  icon.Get<Image>().SetPicture(item.SpriteName);
   icon.SetPosition(from);
   icon.SetLocalScale(0);
   tween::ScaleTo(&icon, 1, 0.2f).With(Ease::OutSine).Delay(delay);

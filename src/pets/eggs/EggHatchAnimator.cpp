@@ -15,8 +15,8 @@
 #include "foundation/Rolls.h"
 #include "foundation/Transforms.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/Pointing.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/eggs/Hatching.h"
 #include "pets/island/IslandManager.h"
@@ -62,7 +62,7 @@ std::string CollectTextFor(const PetTemplate& pet) {
 }
 
 void PointAtFirstPet(const PetTemplate& pet) {
-  if (ThirdTutorialScheduler::KillTutorials()) return;
+  if (LessonGates::KillTutorials()) return;
   if (InputManager::Get()->CurrentState != GameState::ViewingHome) {
     InputManager::Get()->PetTutorialReacharound = true;
   } else {
@@ -124,7 +124,7 @@ void EggHatchAnimator::Open() {
   CastButton::Get()->HideCast();
   MessageController::Get()->HideMailbox();
   Object().SetActive(true);
-  Object().Find<qzCanvas>()->UseDarkenBlocker = false;
+  Object().Get<qzCanvas>().UseDarkenBlocker = false;
   qzCanvasManager::Get()->ManageCanvas(*this, true);
   ShowEgg(Database::Get()->GetLootItemByName(next.EggName));
 }
@@ -144,7 +144,7 @@ void EggHatchAnimator::ShowEgg(const LootItemTemplate& egg) {
 
   EggNameText->SetText(Helpers::GenericDecorateString(egg.PrimaryTribeTag, egg.DisplayName));
   constexpr float NameScale = 1.4f;
-  EggNameText->Object().Find<Floating>()->FullScale = NameScale;
+  EggNameText->Object().Get<Floating>().FullScale = NameScale;
   EggNameText->Object().SetLocalScale(4.4f);
   tween::ScaleTo(&EggNameText->Object(), NameScale, 1.8f).With(Ease::OutQuint);
   tween::FadeTo(EggNameText.Get(), 1, 0.1f);
@@ -181,7 +181,7 @@ void EggHatchAnimator::OnStep() {
 
 void EggHatchAnimator::EggClick() {
   if (stage_ != Stage::Tapping) return;
-  const Knock& knock = Helpers::PercentRoll() <= 70 ? UsualKnock : LuckyKnock;
+  const Knock& knock = Helpers::Happens(70) ? UsualKnock : LuckyKnock;
   CurrentProgress += knock.Progress;
   ShowProgress();
   MajorHitParticles->Emit(knock.Splinters);

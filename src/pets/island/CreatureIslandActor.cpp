@@ -15,7 +15,7 @@
 #include "engine/world/Sprite.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Transforms.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/island/FloatingText.h"
 #include "pets/island/IslandOrder.h"
@@ -68,7 +68,7 @@ void CreatureIslandActor::AddParts() {
 
 void CreatureIslandActor::Spawn(NeoHardpoint& platform, const PetStatus& status, bool animate) {
   StandOn(platform);
-  if (IsSpecialEphemeral) Invoker->Object().Find<Collider>()->SetEnabled(false);
+  if (IsSpecialEphemeral) Invoker->Object().Get<Collider>().SetEnabled(false);
 
   MyTemplate->RegisterBuffs(status);
   ResetBubbleTimer();
@@ -103,7 +103,7 @@ Routine CreatureIslandActor::SpawnWithEffects() {
   ShowRig(true);
   StartWander(1);
   co_await Seconds{1};
-  appearParticles_->Find<Particles>()->Emits = false;
+  appearParticles_->Get<Particles>().Emits = false;
   co_await Seconds{1};
   appearParticles_->Destroy();
 }
@@ -176,7 +176,7 @@ void CreatureIslandActor::CheckBubble() {
 }
 
 void CreatureIslandActor::TakeTap(SceneObject&) {
-  if (ThirdTutorialScheduler::ShouldBlockPetClick() || IsSpecialEphemeral) return;
+  if (LessonGates::ShouldBlockPetClick() || IsSpecialEphemeral) return;
   if (ThePlayer::Get()->data.ActiveBuffs.Has(ItemBubble::BubbleFrenzyBuffIdentifier)) return;
   PetInspectionGui::Get()->ShowYourselfYouCoward(*MyTemplate);
 }

@@ -33,7 +33,7 @@ void PetView::Clear() {
 
 void PetView::Settle() {
   if (!stand_) return;
-  const Rect box = Object().Find<Rectangle>()->Box();
+  const Rect box = Object().Get<Rectangle>().Box();
   const Vec3 feet{box.Center().X, box.Min.Y};
   const float scale = std::min(box.Size().X, box.Size().Y) / Figure::Height;
   if (stand_->LocalPosition() != feet) stand_->SetLocalPosition(feet);

@@ -63,7 +63,7 @@ void OutfitterUI::SyncPetPackage() {
   for (const auto& button : OutfitDisplays) button->WornMark->SetActive(button->SyncedDef == &worn);
 
   Pet->Show(name);
-  auto* holder = Pet->Object().Find<Rectangle>();
+  auto* holder = &Pet->Object().Get<Rectangle>();
   tween::Kill(&Pet->Object());
   holder->SetAnchoredPosition({0, -35});
   tween::MoveAnchoredTo(holder, {0, -65}, 0.3f).With(Ease::OutBounce);

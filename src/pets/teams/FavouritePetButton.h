@@ -18,7 +18,7 @@ class FavouritePetButton final : public Component {
   int MyIndex = 1;  // of the slot
   const PetTemplate* SyncedPet = nullptr;
 
-  Button& TheButton() const { return *Object().Find<Button>(); }
+  Button& TheButton() const { return Object().Get<Button>(); }
   bool Clickable() const { return GetMyCooldown() <= 0; }
   float GetMyCooldown() const;
 

@@ -7,6 +7,7 @@
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
 #include "foundation/ValueTexts.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/records/Lessons.h"
 #include "pets/records/BuildingTemplate.h"
@@ -80,7 +81,7 @@ void BuildingObserver::SyncToItem(const BuildingTemplate* test, bool gotTreePrer
   HideFaces();
   NullSyncText->Object().SetActive(!test);
   BuildingImage->Object().Parent()->SetActive(test);
-  Object().Find<CanvasGroup>()->SetAlpha(!test || gotTreePrereqs ? 1 : 0.8f);
+  Object().Get<CanvasGroup>().SetAlpha(!test || gotTreePrereqs ? 1 : 0.8f);
   if (!test) return;
 
   const BuildingTemplate& present = ThePlayer::Get()->GetUpgradeAwareBT(*test);
@@ -178,10 +179,10 @@ void BuildingObserver::BuildClick() {
 
 // The very first piece is watched to its end. Who leaves the game meanwhile is taught when claiming it.
 void BuildingObserver::TeachAbout(const BuildingTemplate& built) {
-  if (ThirdTutorialScheduler::ShouldBlockForBuild(built)) {
+  if (LessonGates::ShouldBlockForBuild(built)) {
     if (Status().MyState == FurnitureState::ConstructedNotClaimed) InsistOnClaim();
     if (Status().MyState == FurnitureState::UnderConstruction) {
-      qzInputModule::Get()->SetFullBlock(true);
+      qzInputModule::Get()->LockForLesson();
       Markers::Set(Markers::BuildingUnblockToken);
     }
   }
@@ -189,13 +190,13 @@ void BuildingObserver::TeachAbout(const BuildingTemplate& built) {
 }
 
 void BuildingObserver::InsistOnClaim() {
-  qzInputModule::Get()->SetFullBlock(false);
+  qzInputModule::Get()->EndLessonLock();
   qzInputModule::Get()->SetTutorialExclusive(BIPClaim->Object(), true, true);
 }
 
 void BuildingObserver::ClaimPending() {
   if (!SyncedTemplate || Status().MyState != FurnitureState::ConstructedNotClaimed) return;
-  if (ThirdTutorialScheduler::ShouldBlockForBuild(*SyncedTemplate))
+  if (LessonGates::ShouldBlockForBuild(*SyncedTemplate))
     ThePlayer::Get()->SetTutorialViewed(Lessons::FirstBuildingLockout);
   Jukebox::Get()->Play("Craft Hardware Collect 1");
   Construction::Claim(*SyncedTemplate);

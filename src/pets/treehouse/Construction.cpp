@@ -5,7 +5,7 @@
 
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "pets/treehouse/TreehouseManager.h"
@@ -33,7 +33,7 @@ double SecondsFor(const BuildingTemplate& level) {
 }
 
 double SecondsToWaitFor(const BuildingTemplate& level) {
-  const bool isNewcomer = ThePlayer::Get()->GetOmniras() == 0 && !ThirdTutorialScheduler::KillTutorials();
+  const bool isNewcomer = ThePlayer::Get()->GetOmniras() == 0 && !LessonGates::KillTutorials();
   return isNewcomer ? level.BuildTime * 0.5 : SecondsFor(level);
 }
 
@@ -65,9 +65,9 @@ Luck Begin(const BuildingTemplate& piece) {
   const BuildingTemplate& level = *player.GetUpgradeTargetBT(piece);
   Luck luck;
   luck.WasFree =
-      BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CatalogFreeChance, 0.0) >= Helpers::PercentRoll();
+      Helpers::Happens(BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CatalogFreeChance, 0.0));
   if (!luck.WasFree) player.RemoveBankedGold(PriceOf(level), true);
-  luck.WasInstabuilt = Stat(FilterRequest::InstabuildChance) > Helpers::PercentRoll();
+  luck.WasInstabuilt = Helpers::HappensBelow(Stat(FilterRequest::InstabuildChance));
 
   FurnitureStatus& status = StatusOf(piece);
   if (luck.WasInstabuilt || SecondsFor(level) <= InstantSeconds()) {

@@ -80,11 +80,11 @@ Image& FurnitureGui::AddLine(const SceneObject& from, const SceneObject& to) {
   constexpr float RoomForPickers = 116;
   const Vec2 way = (to.LocalPosition() - from.LocalPosition()).Flat();
   SceneObject& line = Layouts::Make("DependencyLine", LineParent.Get());
-  Rectangle& box = *line.Find<Rectangle>();
+  Rectangle& box = line.Get<Rectangle>();
   box.SetSize({way.Length() - RoomForPickers, box.Size().Y});
   line.SetLocalPosition(from.LocalPosition().Flat() + way * 0.5f);
   line.SetLocalRotation(std::atan2(way.Y, way.X) * DegreesPerRadian);
-  return *line.Find<Image>();
+  return line.Get<Image>();
 }
 
 FurnitureTreePicker* FurnitureGui::GetPicker(std::string_view building) const {
@@ -121,7 +121,7 @@ void FurnitureGui::ScrollToWhatMatters() {
   Log::Info("seeking y to " + PlainText(row));
 
   Rectangle& content = *TreeScroller->Content;
-  const float window = TreeScroller->Object().Find<Rectangle>()->Size().Y, whole = content.Size().Y;
+  const float window = TreeScroller->Object().Get<Rectangle>().Size().Y, whole = content.Size().Y;
   const float belowTop = whole - float(row + 1) * RowHeight;
   TreeScroller->Stop();
   content.SetAnchoredPosition(

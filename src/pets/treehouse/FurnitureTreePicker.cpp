@@ -35,7 +35,7 @@ void FurnitureTreePicker::UpdateDLines() {
 }
 
 void FurnitureTreePicker::SyncDisplayToOwnedState() {
-  Object().Find<CanvasGroup>()->SetAlpha(IsOpen() ? 1 : 0.6f);
+  Object().Get<CanvasGroup>().SetAlpha(IsOpen() ? 1 : 0.6f);
   OwnershipRing->Object().SetActive(IsOwned());
   OwnershipRing->SetColor(Helpers::GetColorForRarity(RarityClass(Status().FurnitureDevelopmentLevel + 1)));
 }

@@ -34,7 +34,7 @@ LiveDropper& LiveDropper::Go(IslandFurnitureDisplay& buildingViz, std::string_vi
 
   drop.Hop();
   drop.fading_ = drop.Start(drop.FadeAfter(lifeSeconds - FadeInSeconds));
-  if (Helpers::PercentRoll() < Stat(FilterRequest::DropperAutoCollect)) drop.Start(drop.DoAutocollect());
+  if (Helpers::HappensBelow(Stat(FilterRequest::DropperAutoCollect))) drop.Start(drop.DoAutocollect());
   return drop;
 }
 

@@ -44,7 +44,7 @@ constexpr double BuildingSeconds = 2.2;
 // Over the dark that hides how the island changes.
 void ShowWork() {
   SceneObject& work = Layouts::Make("SawAtWork", Bossman::Get()->FlasherCanvas.Get());
-  Glimpse(*work.Find<CanvasGroup>(), {.In = 0.8f, .GoesAt = 2.9f, .Out = 0.5f});
+  Glimpse(work.Get<CanvasGroup>(), {.In = 0.8f, .GoesAt = 2.9f, .Out = 0.5f});
   tween::MoveLocalBy(work.Child("Saw"), {-60, 62}, 0.28f)
       .With(Ease::InOutSine)
       .Loop(-1, LoopKind::BackAndForth);
@@ -101,15 +101,14 @@ void NextBuildingHhinter::MakeWayForNames() {
 }
 
 void NextBuildingHhinter::TheButton_OnTap() {
-  qzInputModule::Get()->SetFullBlock(true);
   Jukebox::Get()->Play("Builder_Game_Saw_Loop_1");
   ShowWork();
   Flasher::Get()->RequestFlash({0, 0, 0}, 1, 2, 1, JuicePriority::CriticallyImportant);
-  Start(Helpers::CallThisMethodInSeconds([this] { ProcessPurchase(); }, BuildingSeconds));
+  Start(Helpers::CallThisMethodInSeconds(
+      [this, block = qzInputModule::Get()->BlockPresses()] { ProcessPurchase(); }, BuildingSeconds));
 }
 
 void NextBuildingHhinter::ProcessPurchase() {
-  qzInputModule::Get()->SetFullBlock(false);
   ThePlayer& player = *ThePlayer::Get();
   if (!PanelParent->ActiveSelf() || !player.CanAfford(SyncedCost, CurrencyType::Gold)) return;
   player.RemoveBankedGold(SyncedCost, true);

@@ -73,7 +73,7 @@ void TreehouseManager::ProcessActiveTimeCompletion(int slotKey, FurnitureStatus&
   ProcessActiveTimeProc(slotKey, shouldBeSilent);
 }
 
-void TreehouseManager::ProcessActiveTimeProc(int furnitureBaseId, bool proccedDuringAway) const {
+void TreehouseManager::ProcessActiveTimeProc(int furnitureBaseId, bool proccedDuringAway) {
   IslandFurnitureDisplay* display = DisplayOf(furnitureBaseId);
   if (!display || !display->Object().Active() || display->MyBT->BuildingActiveBehaviour.empty()) return;
   ReallyProcessFurnitureProc(*display, ThePlayer::Get()->GetUpgradeAwareBT(*display->MyBT),

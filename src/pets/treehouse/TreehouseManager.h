@@ -41,7 +41,7 @@ class TreehouseManager final : public Manager<TreehouseManager> {
  private:
   void DoInitialSync();
   void TreehouseManager_GoldBanked(double amount);
-  void ProcessActiveTimeProc(int furnitureBaseId, bool proccedDuringAway) const;
+  void ProcessActiveTimeProc(int furnitureBaseId, bool proccedDuringAway);
   // Whether and how often a piece acts is up to its first level, what it does to its present one.
   static void ReallyProcessFurnitureProc(IslandFurnitureDisplay& buildingViz, const BuildingTemplate& uabt,
                                          bool proccedDuringAway);

@@ -16,7 +16,7 @@ void CheevoDisplayPanel::SyncToCheev(const CheevoTemplate& cheevo, CheevStatus s
   const bool isReady = !isClaimed && progress.IsComplete, isUnderWay = !isClaimed && !progress.IsComplete;
   const bool isLocked = !isClaimed && disable;
 
-  Object().Find<CanvasGroup>()->SetAlpha(isLocked ? 0.6f : 1);
+  Object().Get<CanvasGroup>().SetAlpha(isLocked ? 0.6f : 1);
   Medal->SetPicture(isLocked ? "FeatureLockedIcon" : isUnderWay ? "TrophyToWin" : "Trophy");
   CheevoText->SetText(cheevo.DescriptionText);
   SetLocalY(CheevoText->Object(), isUnderWay ? AboveTheBar : 0);

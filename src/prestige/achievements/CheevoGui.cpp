@@ -19,7 +19,7 @@ void CheevoGui::ShowYourselfYouCoward() {
   ephemeralClaimList_.clear();
   BaseUI::ShowYourselfYouCoward();
   SetCardStatuses();
-  controller->Object().Find<ListView>()->ScrollToTop();
+  controller->Object().Get<ListView>().ScrollToTop();
   SyncCheevoCount(false);
   UpdateExitText();
 }

@@ -25,14 +25,14 @@ void SuperscrollCheevo::ConfigureCell(const SuperscrollCheevoInfo& info) {
 }
 
 void CheevoSuperscrollController::OnCreated() {
-  ListView& list = *Object().Find<ListView>();
+  ListView& list = Object().Get<ListView>();
   list.FillWith(this, &CheevoSuperscrollController::SetCell);
   list.RowHeight = [this](int index) { return HeightOf(infoList_[std::size_t(index)]); };
 }
 
 void CheevoSuperscrollController::CompileData(std::span<const int> justClaimed) {
   infoList_ = Cheevos::List(justClaimed);
-  Object().Find<ListView>()->Reload(GetItemCount());
+  Object().Get<ListView>().Reload(GetItemCount());
 }
 
 }  // namespace omnira

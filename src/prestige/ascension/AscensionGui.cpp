@@ -50,7 +50,7 @@ void AscensionGui::SwitchToStatView() {
       "Lifetime");
   SyncNumberText();
   AscendText->SetText("Ascend");
-  ForwardButton->Object().Find<Image>()->SetPicture("MainButton");
+  ForwardButton->Object().Get<Image>().SetPicture("MainButton");
 }
 
 void AscensionGui::SyncNumberText() {
@@ -81,7 +81,7 @@ int AscensionGui::CardsMissing() const {
 
 // One may leave with fewer cards, but isn't invited to.
 void AscensionGui::SyncAscendButtonText() {
-  ForwardButton->Object().Find<Image>()->SetPicture(CardsMissing() == 0 ? "MainButton" : "GreyButton");
+  ForwardButton->Object().Get<Image>().SetPicture(CardsMissing() == 0 ? "MainButton" : "GreyButton");
   if (CardsMissing() == 0) return AscendText->SetText("Ascend");
   AscendText->SetText("<color=#999>Ascend</color>\n<size=60%>Select " + std::to_string(CardsMissing()) +
                       " more cards to bring</size>");

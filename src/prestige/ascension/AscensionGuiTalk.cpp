@@ -48,10 +48,9 @@ constexpr Line Talk[] = {
 
 }  // namespace
 
-// The block ends with the scene.
 Routine AscensionGui::DoTheAscension() {
   stage_ = Stage::Ascending;
-  qzInputModule::Get()->SetFullBlock(true);
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   for (CanvasGroup* group : {VeryBlacker.Get(), ErinSayer.Get(), HostSayer.Get(), SalvSayer.Get()})
     group->SetAlpha(0);
   VeryBlacker->Object().SetActive(true);
@@ -83,7 +82,7 @@ Routine AscensionGui::DoSay(std::string speaker, std::string sayText, Ease ease,
                                   : speaker == Salvatore ? SalvSayer
                                                          : ErinSayer)
                                      .Get();
-  Label* label = sayer->Object().FindBelow<Label>();
+  Label* label = &sayer->Object().GetBelow<Label>();
   tween::Kill(label);
   FadeIn(*sayer, 0.3f);
 

@@ -4,7 +4,7 @@
 
 #include "foundation/Numbers.h"
 #include "foundation/Rolls.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/records/PetStatus.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
@@ -15,8 +15,7 @@ namespace {
 
 // The lessons need the fights before Cattenball to be lost.
 bool LessonsLetWin() {
-  return ThirdTutorialScheduler::KillTutorials() ||
-         ThePlayer::Get()->SafeGetPetStatus("Cattenball")->Discovered;
+  return LessonGates::KillTutorials() || ThePlayer::Get()->SafeGetPetStatus("Cattenball")->Discovered;
 }
 
 }  // namespace
@@ -50,8 +49,8 @@ std::vector<int> Fight::Tap() {
   std::vector<int> jumpers;
   if (Now != Stage::Fighting || GenerationEventsRemaining <= 0) return jumpers;
   DoTapClick(jumpers);
-  if (Helpers::PercentRoll() < DoubleChance) DoTapClick(jumpers);
-  if (Helpers::PercentRoll() < TripleChance) {
+  if (Helpers::HappensBelow(DoubleChance)) DoTapClick(jumpers);
+  if (Helpers::HappensBelow(TripleChance)) {
     DoTapClick(jumpers);
     DoTapClick(jumpers);
   }

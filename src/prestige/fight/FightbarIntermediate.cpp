@@ -18,6 +18,7 @@
 #include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
@@ -42,7 +43,8 @@ constexpr BuffReward BuffRewards[] = {
     {"Touch Buff", "Touch Buff", "TouchPowerIcon", "TouchPowerMulti", 1.5f},
     {"Quicktap Buff", "Quicktap Buff", "TouchPowerIcon", "EchoingTouchIntervalPercent", 10},
     {"Build Buff", "Build Buff", "Treasure_Warhammer", "CatalogBuildSpeedMulti", 2},
-    {"Trail Collector", "TrailCollector", "Treasure_PerkSpecial", "MasterTrailEnabledFlat", 1}};
+    {"Trail Collector", BuffIdentifiers::TrailCollector, "Treasure_PerkSpecial", "MasterTrailEnabledFlat",
+     1}};
 constexpr int BuffMinutes = 30;
 
 void GrantBuffs(std::string_view name) {
@@ -133,7 +135,7 @@ void FightbarIntermediate::ShowReward(std::string words) {
   CollectText->SetText(std::move(words));
   SceneObject& note = CollectGroup->Object();
   note.SetParentKeepingPlace(Bossman::Get()->FlasherCanvas.Get());
-  note.Find<Floating>()->FullScale = Scale;
+  note.Get<Floating>().FullScale = Scale;
   note.SetActive(true);
   note.SetLocalScale(0.5f);
   tween::ScaleTo(&note, Scale, 0.5f);

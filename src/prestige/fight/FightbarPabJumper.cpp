@@ -58,12 +58,12 @@ void FightbarPabJumper::ThrowCoins(SceneObject& ring) {
 void FightbarPabJumper::ShowIncome(double income) {
   Jukebox::Get()->PlayIncome();
   SceneObject& note = Layouts::Make("FightIncome", &Object());
-  auto* words = note.Find<Label>();
+  auto* words = &note.Get<Label>();
   words->SetText("<style=GoldRate>" + Helpers::StringFormatBigNumber(income, true));
   const float start = note.LocalPosition().Y;
   tween::MoveLocalYTo(&note, start + 100, 1.5f);
   constexpr float Scale = 1.5f;
-  note.Find<Floating>()->FullScale = Scale;
+  note.Get<Floating>().FullScale = Scale;
   note.SetLocalScale(0.8f);
   tween::ScaleTo(&note, Scale, 2).With(Ease::OutElastic).OnEnd({&note, &SceneObject::Destroy});
   Glimpse(*words, {.In = 0.3f, .GoesAt = 0.8f, .Out = 0.5f});

@@ -63,7 +63,7 @@ Routine LevelComparison::Leap(Ref<Label> label, std::string text, float pitch) {
   co_await Seconds{0.1};
   label->SetText(text);
   label->SetColor(NewValue);
-  label->Object().Parent()->FindBelow<Particles>()->Emit(14);
+  label->Object().Parent()->GetBelow<Particles>().Emit(14);
   co_await Seconds{0.3};
 }
 

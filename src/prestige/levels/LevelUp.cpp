@@ -129,9 +129,9 @@ Boosters LevelUp::CountBoosters() const {
   for (int id = From.HeadStattaco + 1; id <= To.HeadStattaco; ++id) {
     const StattacoDefinition* booster = Database::Get()->StattacoLookup.Get(id);
     if (!booster || ThePlayer::Get()->data.ClaimedStattacos.Has(id)) continue;
-    if (booster->Identity == "FlatGold")
+    if (booster->Identity == StattacoDefinition::FlatGold)
       ++boosters.Golds;
-    else if (booster->Identity == "GoldIncome")
+    else if (booster->Identity == StattacoDefinition::GoldIncome)
       ++boosters.Rates;
     else
       ++boosters.Mysteries;

@@ -12,6 +12,7 @@
 #include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "prestige/levels/QuickPrestigeAnimator.h"
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
@@ -183,7 +184,7 @@ void PrestigeButton::CalmBigButton() {
 
 void PrestigeButton::BigLevelUpClick() {
   if (IsBusyWithFirstCasts()) return;
-  if (ThirdTutorialScheduler::PeekMaybeAdaptiveCattenball()) {
+  if (LessonGates::PeekMaybeAdaptiveCattenball()) {
     if (InputManager::Get()->CurrentState == GameState::ViewingHome)
       ThirdTutorialScheduler::Get()->MaybeAdaptiveTutorialCattenball();
     return;
@@ -205,7 +206,7 @@ void PrestigeButton::BigLevelUpClick() {
 
 void PrestigeButton::ShowProfile() {
   if (!tween::Running(&TheButton->Object())) InputManager::Get()->SwellPrestigeButton();
-  if (!ThirdTutorialScheduler::ShouldAllowPrestigeButtonPress()) return ShowLock();
+  if (!LessonGates::ShouldAllowPrestigeButtonPress()) return ShowLock();
   ProfileViewGui::Get()->ShowYourselfYouCoward();
 }
 
@@ -213,7 +214,7 @@ void PrestigeButton::ShowLock() {
   const SceneObject& original = LockNotifier->Object();
   SceneObject& lock = CopyLooks(original, original.Parent());
   lock.SetActive(true);
-  auto* image = lock.Find<Image>();
+  auto* image = &lock.Get<Image>();
   Glimpse(*image, {.In = 0.05f, .GoesAt = 0.4f, .Out = 0.2f});
   lock.SetLocalScale(0);
   tween::ScaleTo(&lock, original.LocalScale(), 0.2f).With(Ease::OutBack);

@@ -5,6 +5,7 @@
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "focus/idol/LeagueMechanicManager.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
 #include "prestige/levels/BoosterAddAnimation.h"
@@ -159,7 +160,7 @@ void RealtimePrestigeUpAnimator::CloseGui() {
   LevelUp::WriteBackup();
   Object().SetActive(false);
   qzCanvasManager::Get()->UnmanageCanvas(*this);
-  if (step_->From.AdvancementLevel == 1 && !ThirdTutorialScheduler::KillTutorials())
+  if (step_->From.AdvancementLevel == 1 && !LessonGates::KillTutorials())
     MessageController::Get()->DoInitialMessageBehaviour();
   LeagueMechanicManager::Get()->NotifyIslandLevelUp(step_->To.AdvancementLevel);
   ShowBoosterGain();

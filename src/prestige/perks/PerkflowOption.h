@@ -17,7 +17,7 @@ class PerkflowOption final : public Component {
   Perk MyPerk;
 
   void SyncTo(Perk perk, PerkRound round);
-  CanvasGroup& FadeGroup() const { return *Object().Find<CanvasGroup>(); }
+  CanvasGroup& FadeGroup() const { return Object().Get<CanvasGroup>(); }
 
  private:
   Widget<Image> Icon{this, "Icon"}, SelectImage{this, "SelectButton"};

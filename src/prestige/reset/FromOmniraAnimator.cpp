@@ -98,12 +98,10 @@ void FromOmniraAnimator::CheckOmniraBuffs() {
 Routine FromOmniraAnimator::UpgradeCelebratorRoutine() {
   fancyPitch_ = 1.1f;
   itemSeconds_ = 1;
-  blocksPresses_ = true;
-  qzInputModule::Get()->SetFullBlock(true);
+  PressBlock block = qzInputModule::Get()->BlockPresses();
   // On its own, so that the block is lifted however it ends.
-  const RoutineHandle items = Start(Parade());
-  while (items.Running()) co_await NextFrame{};
-  LiftBlock();
+  co_await Start(Parade());
+  block.reset();
   while (Darkener->Object().ActiveSelf()) co_await NextFrame{};
   Object().SetActive(false);
 }
@@ -124,7 +122,7 @@ Routine FromOmniraAnimator::Parade() {
   for (const std::string& name : ThePlayer::Get()->GetPetDiscoveredNames()) {
     if (!FindOwned(Database::Get()->PetLookup, name)) continue;
     SceneObject& view = Layouts::Make("ParadingPab", Overlay());
-    view.Find<PetView>()->Show(name).PlayWave();
+    view.Get<PetView>().Show(name).PlayWave();
     co_await FancyClaim(&view, 1);
   }
 }
@@ -134,7 +132,7 @@ Routine FromOmniraAnimator::FancyClaim(Ref<SceneObject> item, float scaleModifie
   item->SetLocalPosition({0, 120});
   item->SetLocalScale(0.6f * scaleModifier);
   tween::ScaleTo(item.Get(), 1.2f * scaleModifier, 0.2f * seconds).With(Ease::OutBack);
-  auto* group = item->Find<CanvasGroup>();
+  auto* group = &item->Get<CanvasGroup>();
   group->CatchesRays = false;
   Glimpse(*group, {.In = 0.2f * seconds, .GoesAt = stay, .Out = flight});
   tween::ScaleTo(item.Get(), 0.6f * scaleModifier, flight).Delay(stay);
@@ -145,10 +143,6 @@ Routine FromOmniraAnimator::FancyClaim(Ref<SceneObject> item, float scaleModifie
   Jukebox::Get()->PlayWithPitch("smoke_whoosh_30-trunc", 1, fancyPitch_);
   fancyPitch_ += 0.01f;
   itemSeconds_ *= SpeedUpFactor;
-}
-
-void FromOmniraAnimator::LiftBlock() {
-  if (std::exchange(blocksPresses_, false) && qzInputModule::Get()) qzInputModule::Get()->SetFullBlock(false);
 }
 
 }  // namespace omnira

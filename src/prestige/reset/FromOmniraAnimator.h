@@ -16,7 +16,6 @@ class FromOmniraAnimator final : public Component {
 
   void OnFirstRun() override;
   void OnStep() override;
-  void OnDeactivated() override { LiftBlock(); }
 
  private:
   Widget<Image> Darkener{this, "Darkener"};
@@ -25,9 +24,7 @@ class FromOmniraAnimator final : public Component {
   Routine Parade();
   // Takes one item's turn.
   Routine FancyClaim(Ref<SceneObject> item, float scaleModifier);
-  void LiftBlock();
 
-  bool blocksPresses_ = false;
   float itemSeconds_ = 1, fancyPitch_ = 1;
 };
 

@@ -20,7 +20,7 @@ class OmniraCardDisplay final : public Component {
   Widget<Button> PurchaseButton{this, "PurchaseButton"};
   const OmniraCardTemplate* MyTemplate = nullptr;
 
-  CanvasGroup& FadeGroup() const { return *Object().Find<CanvasGroup>(); }
+  CanvasGroup& FadeGroup() const { return Object().Get<CanvasGroup>(); }
   bool IsFaceUp() const { return MyTemplate && Face->ActiveSelf(); }
 
   // Face up at once.

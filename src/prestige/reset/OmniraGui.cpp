@@ -126,7 +126,7 @@ void OmniraGui::SendOff(const OmniraCardDisplay& display) {
   SceneObject& copy = CopyLooks(display.Object(), display.Object().Parent());
   copy.SetLocalScale(1);
   Particles::Create("RewardCollectParticles", &copy);
-  auto* group = copy.Find<CanvasGroup>();
+  auto* group = &copy.Get<CanvasGroup>();
   group->CatchesRays = false;
   tween::FadeTo(group, 0, 0.6f).With(Ease::InQuad);
   tween::ScaleTo(&copy, 1.5f, 0.3f).With(Ease::InBack);

@@ -10,7 +10,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "prestige/records/OmniraCardTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -81,7 +81,7 @@ OmniraOffer OmniraOffer::Roll() {
 
 bool OmniraOffer::HoldsBackFinish() const {
   const ThePlayer& player = *ThePlayer::Get();
-  if (player.GetOmniras() > 0 || ThirdTutorialScheduler::KillTutorials()) return false;
+  if (player.GetOmniras() > 0 || LessonGates::KillTutorials()) return false;
   return player.data.BankedOmniraPoints > CheapCost &&
          std::ranges::all_of(RolledCards,
                              [](auto* card) { return RoundToInt(card->CardCost) <= CheapCost; }) &&

@@ -66,11 +66,7 @@ void WithLessOwned() {
 void WaitAMoment() {
   AsyncOverlay* overlay = AsyncOverlay::Get();
   overlay->Appear();
-  qzInputModule::Get()->SetFullBlock(true);
-  overlay->AfterEvenIfHidden(2, [overlay] {
-    overlay->Disappear();
-    qzInputModule::Get()->SetFullBlock(false);
-  });
+  overlay->AfterEvenIfHidden(2, [overlay] { overlay->Disappear(); });
 }
 
 }  // namespace

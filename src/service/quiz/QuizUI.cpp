@@ -170,7 +170,7 @@ void QuizUI::ShowCalculation(const std::string& earlierLines, const CalculationL
   BigCalculationText->SetText("<font=TitilliumWeb-Regular SDF>" + earlierLines + "\n</font><size=120%>" +
                               line.Text + "</font></size>\n\n");
 
-  const Vec2 window = CalculationParent->Object().Find<Rectangle>()->Size();
+  const Vec2 window = CalculationParent->Object().Get<Rectangle>().Size();
   const Vec2 room{BigCalculationText->Frame().Size().X, std::numeric_limits<float>::infinity()};
   const float height = BigCalculationText->Block.PreferredSize(room).Y;
   CalculationParent->Stop();

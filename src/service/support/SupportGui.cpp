@@ -68,35 +68,24 @@ std::string Describe(const MaybePlayerData& file, const PlayerData* save) {
 
 void SupportGui::ShowYourselfYouCoward() {
   if (lifted_) return;
-  lifted_ = ExchangeLocks({});
+  lifted_ = qzInputModule::Get()->PutBlocksAside();
+  SceneObject& highlighter = TutorialAreaHighligher::Get()->Object();
+  wasPointing_ = highlighter.ActiveSelf();
+  highlighter.SetActive(false);
   const Configuration& configuration = Configuration::Get();
   SupportCodeText->SetText(ThePlayer::Get()->data.id);
   TypedText->SetText(AskForCode);
   MailParent->SetActive(!configuration.SupportMailAddress.empty() &&
                         !configuration.SupportDumpScrambleKey.empty());
-  Object().Find<Rectangle>()->SetSize({800, MailParent->ActiveSelf() ? 1070.f : 934.f});
+  Object().Get<Rectangle>().SetSize({800, MailParent->ActiveSelf() ? 1070.f : 934.f});
   BaseUI::ShowYourselfYouCoward();
 }
 
 void SupportGui::HideYourselfYouBraver() {
-  if (!lifted_) return;
+  if (!std::exchange(lifted_, nullptr)) return;
   StopRecovery();
-  Locks locks = *std::exchange(lifted_, std::nullopt);
-  // A block whose show has ended meanwhile would never be lifted again.
-  const qzInputModule& input = *qzInputModule::Get();
-  if (input.FullBlockOrders != locks.FullBlockOrders) locks.FullBlock = input.FullBlock;
-  ExchangeLocks(locks);
+  TutorialAreaHighligher::Get()->Object().SetActive(wasPointing_);
   BaseUI::HideYourselfYouBraver();
-}
-
-SupportGui::Locks SupportGui::ExchangeLocks(const Locks& locks) {
-  qzInputModule& input = *qzInputModule::Get();
-  SceneObject& highlighter = TutorialAreaHighligher::Get()->Object();
-  const Locks before{std::exchange(input.TutorialExclusiveButton, locks.ExclusiveButton),
-                     std::exchange(input.FullBlock, locks.FullBlock), highlighter.ActiveSelf(),
-                     input.FullBlockOrders};
-  highlighter.SetActive(locks.Highlight);
-  return before;
 }
 
 void SupportGui::OnStep() {

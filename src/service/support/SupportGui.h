@@ -7,6 +7,7 @@
 
 #include "engine/device/Http.h"
 #include "engine/ui/Label.h"
+#include "shell/input/qzInputModule.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
@@ -24,14 +25,6 @@ class SupportGui final : public Screen<SupportGui> {
   void OnDeactivated() override { StopRecovery(); }
 
  private:
-  // What a lesson had set when the screen came.
-  struct Locks {
-    Ref<SceneObject> ExclusiveButton;
-    bool FullBlock = false, Highlight = false;
-    int FullBlockOrders = 0;
-  };
-
-  static Locks ExchangeLocks(const Locks& locks);
   void SettingsClick();
   void AdClick();
   void MailDevButtonClick();
@@ -59,7 +52,8 @@ class SupportGui final : public Screen<SupportGui> {
   ButtonWidget RecoveryButton{this, "RecoveryButton", &SupportGui::RecoveryClick};
   ButtonWidget SettingsButton{this, "SettingsButton", &SupportGui::SettingsClick};
 
-  std::optional<Locks> lifted_;  // while it is shown
+  PressBlock lifted_;  // what shows and lessons block is put aside while it is shown
+  bool wasPointing_ = false;
   RoutineHandle recovery_;
   std::shared_ptr<const PlayerData> PendingData;  // the save that the listing offers
   bool waitFlag = false;                          // a dialog waits for the player

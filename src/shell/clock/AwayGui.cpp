@@ -82,7 +82,6 @@ void AwayGui::DismissClick() {
 void AwayGui::Dismiss() {
   yesAdPleaseFlag_ = false;
   offer_.End();
-  Time::SetScale(1);
   StopRoutines();
   ScreenStack::Close(*this);
   AfterEvenIfHidden(0.1, [pabs = std::exchange(livePabs_, {})] {

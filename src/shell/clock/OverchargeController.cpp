@@ -32,7 +32,7 @@ bool OverchargeController::HasChargeReady() const {
 void OverchargeController::ConsumeCharge() {
   PlayerData& data = ThePlayer::Get()->data;
   const int freePercent = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::OverchargerFreeChance, 0);
-  const bool free = Helpers::PercentRoll() < freePercent;
+  const bool free = Helpers::HappensBelow(freePercent);
   if (!free && data.PowerCharges > 0) --data.PowerCharges;
   if (data.PowerCharges == 0 && ThePlayer::Get()->GetOmniras() == 0) {
     data.PowerCharges = MostCharges;

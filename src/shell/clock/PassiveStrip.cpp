@@ -13,7 +13,7 @@ namespace omnira {
 
 void PassiveStrip::OnStep() {
   xRect_ = std::fmod(xRect_ + scrollRate * Time::Delta(), 10.0f);
-  auto& image = *Object().Find<Image>();
+  auto& image = Object().Get<Image>();
   const Vec2 size = image.Frame().Size();
   const float stripes = size.X / size.Y;
   image.Tiles = {{xRect_ * stripes, 0}, {(xRect_ + 1) * stripes, 1}};
@@ -22,11 +22,11 @@ void PassiveStrip::OnStep() {
 
 void PassiveStrip::Appear() {
   Object().SetActive(true);
-  FadeIn(*Object().Find<Image>(), 0.1f, 0.6f);
+  FadeIn(Object().Get<Image>(), 0.1f, 0.6f);
 }
 
 void PassiveStrip::Disappear() {
-  auto* image = Object().Find<Image>();
+  auto* image = &Object().Get<Image>();
   tween::Kill(image);
   tween::FadeTo(image, 0, 0.3f);
 }

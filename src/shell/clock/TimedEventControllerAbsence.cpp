@@ -132,7 +132,7 @@ void TimedEventController::MaybeShowAwayMessage() {
   if (AdManager::Get()->InAdAsync) return Log::Info("decl Awaygui in ad async");
   if (OmniraGui::IsShown() || AscensionGui::IsAscending()) return;  // that gold is being given up
   // It could not be left now, or might hide what a lesson points at. And no press would reach the hook.
-  if (qzInputModule::Get()->FullBlock || FourthReeler::Get()->CurrentPhase != FourthReelerPhase::Idle) {
+  if (qzInputModule::Get()->FullBlock() || FourthReeler::Get()->CurrentPhase != FourthReelerPhase::Idle) {
     AfterEvenIfHidden(0.2, [this] { MaybeShowAwayMessage(); });
     return;
   }

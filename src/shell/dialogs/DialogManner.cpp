@@ -9,7 +9,7 @@ namespace omnira {
 
 void DialogManner::Appear(const Component& dialog) {
   Jukebox::Get()->Play("soft_whoosh06");
-  dialog.Object().Find<qzCanvasEffects>()->DoFancyAppear();
+  dialog.Object().Get<qzCanvasEffects>().DoFancyAppear();
 }
 
 void DialogManner::Answer(const Component& dialog, std::string_view sound, Callback<> answer) const {

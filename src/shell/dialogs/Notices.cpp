@@ -11,7 +11,7 @@
 namespace omnira {
 
 void Notices::ShowBriefly(Component& notice, float seconds, float fadeSeconds) {
-  Glimpse(*notice.Object().Find<CanvasGroup>(), {.In = 0.025f, .GoesAt = seconds, .Out = fadeSeconds});
+  Glimpse(notice.Object().Get<CanvasGroup>(), {.In = 0.025f, .GoesAt = seconds, .Out = fadeSeconds});
   SimpleSwell{}.Swellergize(notice.Object(), 0, 0.1f);
   DestroyAfter(notice.Object(), 2);
 }

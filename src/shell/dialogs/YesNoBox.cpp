@@ -38,7 +38,7 @@ YesNoBox& YesNoBox::WithYesReccomendation(bool rec) {
 }
 
 YesNoBox& YesNoBox::WithBigSize(bool big) {
-  Object().Find<Rectangle>()->SetSize(big ? Vec2{840, 800} : Vec2{777, 659});
+  Object().Get<Rectangle>().SetSize(big ? Vec2{840, 800} : Vec2{777, 659});
   return *this;
 }
 

@@ -171,8 +171,8 @@ constexpr DebugAction Actions[] = {
 };
 
 void ChangeSpeedWhileHeld(Key key, float scale) {
-  if (DeveloperKeys::Held(key)) Time::SetScale(scale);
-  if (DeveloperKeys::Released(key)) Time::SetScale(1);
+  if (DeveloperKeys::Held(key)) Time::SetPace(scale);
+  if (DeveloperKeys::Released(key)) Time::SetPace(1);
 }
 
 }  // namespace

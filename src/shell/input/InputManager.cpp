@@ -18,6 +18,7 @@
 #include "engine/world/Collider.h"
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/Helpers.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/MessageController.h"
 #include "service/support/SupportGui.h"
@@ -161,7 +162,7 @@ void InputManager::CastButtonDown() {
   const bool isHome = CurrentState == GameState::ViewingHome;
   if (isHome && ThirdTutorialScheduler::Get()->MaybeAdaptiveTutorialCattenball()) return;
   const bool wouldCast = isHome || CurrentState == GameState::MapSelectedReadyToRoar;
-  if (wouldCast && ThirdTutorialScheduler::HaveJustDoneFirstIslandLevelUp() &&
+  if (wouldCast && LessonGates::HaveJustDoneFirstIslandLevelUp() &&
       !ThePlayer::Get()->data.ActiveMessages.empty()) {
     tween::PunchScale(&MessageController::Get()->MainButtonGroup->Object(), {1.5f, 1.5f, 1.5f}, 0.3f);
     return;

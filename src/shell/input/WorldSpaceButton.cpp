@@ -6,7 +6,7 @@
 namespace omnira {
 
 void WorldSpaceButton::OnCreated() {
-  Object().Find<FingerTappable>()->OnTap.Add({this, &WorldSpaceButton::TakeTap});
+  Object().Get<FingerTappable>().OnTap.Add({this, &WorldSpaceButton::TakeTap});
 }
 
 void WorldSpaceButton::SetClickable(bool newValue) {

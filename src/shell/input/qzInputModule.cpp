@@ -15,13 +15,29 @@ bool IsDeviceInFront() {
   return device && device->IsShowing();
 }
 
-// A block that waits for a tap in the world lets the player get rid of a screen that has come in between.
+// A lesson that waits for a tap in the world lets the player get rid of a screen that has come in between.
 bool IsWayOnCovered() {
   const auto& input = InputManager::Get();
   return input && input->ObjectAllowedToBreakFullBlockFules && qzCanvasManager::Get()->IsLive();
 }
 
 }  // namespace
+
+PressBlock qzInputModule::Take(std::weak_ptr<const void>& kept) {
+  PressBlock block = kept.lock();
+  if (!block) kept = block = std::make_shared<char>();
+  return block;
+}
+
+void qzInputModule::LockForLesson(SceneObject* wayOn) {
+  isLessonLocked_ = true;
+  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = wayOn;
+}
+
+void qzInputModule::EndLessonLock() {
+  isLessonLocked_ = false;
+  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = nullptr;
+}
 
 void qzInputModule::SetTutorialExclusive(SceneObject& targetButton, bool shaky, bool autorelease) {
   TutorialExclusiveButton = &targetButton;
@@ -48,7 +64,7 @@ SceneObject* qzInputModule::OnlyButton() const {
 }
 
 bool qzInputModule::TakePresses() {
-  return !FullBlock || IsDeviceInFront() || IsWayOnCovered();
+  return !FullBlock() || IsDeviceInFront() || (shows_.expired() && IsWayOnCovered());
 }
 
 bool qzInputModule::MayPress(SceneObject* hit) {

@@ -1,17 +1,30 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/scene/Manager.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {
 
-// Says what may be pressed on the canvases. Lessons and scripted scenes set its locks; who sets one clears
-// it.
+// Nothing can be pressed as long as somebody keeps one: a show's routine, or the callback that ends a wait.
+using PressBlock = std::shared_ptr<const void>;
+
+// Says what may be pressed on the canvases. A show blocks all presses while it runs. A lesson's locks outlive
+// the screen that set them: the step that the guided press opens lifts them.
 class qzInputModule final : public Manager<qzInputModule>, public PressRules {
  public:
+  [[nodiscard]] PressBlock BlockPresses() { return Take(shows_); }
+  // For a screen that must work whatever goes on below: no block and no lesson counts while it is kept.
+  [[nodiscard]] PressBlock PutBlocksAside() { return Take(aside_); }
+
+  // Nothing but what the lesson waits for, if it lies in the world, can be pressed.
+  void LockForLesson(SceneObject* wayOn = nullptr);
+  void EndLessonLock();
+
   // Nothing can be pressed.
-  bool FullBlock = false;
+  bool FullBlock() const { return aside_.expired() && (isLessonLocked_ || !shows_.expired()); }
   // Nothing but this very object can be pressed.
   Ref<SceneObject> TutorialExclusiveButton;
   // A press elsewhere shakes it.
@@ -19,20 +32,13 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   // A click on it ends the lock.
   bool AutoReleaseTutorialLock = true;
 
-  // How often the block was set or lifted. It tells one who holds it back whether its owner has spoken since.
-  int FullBlockOrders = 0;
-
-  void SetFullBlock(bool to) {
-    FullBlock = to;
-    ++FullBlockOrders;
-  }
   void SetTutorialExclusive(SceneObject& targetButton, bool shaky, bool autorelease);
   void ReleaseTutorialExclusive();
   // Not where the lock has moved on to another button.
   void ReleaseTutorialExclusiveOf(const SceneObject& button);
   // The exclusive button, while a finger can get at it: under another screen or unseen, its lock waits.
   SceneObject* OnlyButton() const;
-  bool IsLocked() const { return FullBlock || OnlyButton(); }
+  bool IsLocked() const { return FullBlock() || OnlyButton(); }
   bool TutorialLockPrecludesPressOn(const SceneObject* target);
 
   void OnCreated() override { Pointer::Obey(this); }
@@ -40,6 +46,12 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   bool TakePresses() override;
   bool MayPress(SceneObject* hit) override;
   void AfterClick(SceneObject& hit) override;
+
+ private:
+  static PressBlock Take(std::weak_ptr<const void>& kept);
+
+  std::weak_ptr<const void> shows_, aside_;
+  bool isLessonLocked_ = false;
 };
 
 }  // namespace omnira

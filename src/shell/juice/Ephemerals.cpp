@@ -28,7 +28,7 @@ void SendOffClaimed(const SceneObject& claimed, SceneObject& parent, SendOffTime
   SceneObject& copy = CopyInPlace(claimed, parent);
   Particles::Create("CheevoClaimParticles", &copy);
   tween::PunchScale(&copy, {0.2f, 0.2f, 0.2f}, times.Punch);
-  tween::FadeTo(copy.Find<CanvasGroup>(), 0, times.Fade).Delay(times.FadeDelay);
+  tween::FadeTo(&copy.Get<CanvasGroup>(), 0, times.Fade).Delay(times.FadeDelay);
   tween::MoveTo(&copy, copy.Position() + Vec3{0, 1}, times.Rise).OnEnd({&copy, &SceneObject::Destroy});
 }
 

@@ -15,17 +15,12 @@ Routine Fricter::SlowDown(Curve frictionCurve, float time, float delay) {
   // A full stop lasts one frame.
   constexpr float Standstill = 0.00001f;
   if (delay > 0) co_await Seconds{delay};
+  const TimeHold friction = Time::Hold(1);
   for (float passed = 0; passed < time; passed += Time::RealDelta()) {
-    Time::SetScale(frictionCurve.At(passed / time));
+    *friction = frictionCurve.At(passed / time);
     co_await NextFrame{};
-    if (Time::Scale() < Standstill) break;
+    if (*friction < Standstill) break;
   }
-  Time::SetScale(1);
-}
-
-void Fricter::CancelFriction() {
-  friction_.Stop();
-  Time::SetScale(1);
 }
 
 }  // namespace omnira

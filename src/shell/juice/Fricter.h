@@ -18,9 +18,7 @@ class Fricter final : public Manager<Fricter> {
   void RequestFriction(const Curve& frictionCurve, float time,
                        JuicePriority priority = JuicePriority::Important, float delay = 0);
 
-  void CancelFriction();
-
-  void OnDeactivated() override { CancelFriction(); }
+  void CancelFriction() { friction_.Stop(); }
 
  private:
   Routine SlowDown(Curve frictionCurve, float time, float delay);

@@ -25,7 +25,7 @@ void Pulse::Start(SceneObject& object) const {
 
 void Pulse::Stop(SceneObject& object) {
   if (!IsOn(object)) return;
-  Pulsing& pulsing = *object.Find<Pulsing>();
+  Pulsing& pulsing = object.Get<Pulsing>();
   pulsing.Beat.Kill();
   object.SetLocalScale(pulsing.Rest);
 }

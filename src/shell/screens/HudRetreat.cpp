@@ -19,7 +19,7 @@ bool ReachesUpTo(const SceneObject& part, float height, int depth = 0) {
   if (!part.ActiveSelf()) return false;
   const auto* image = part.Find<Image>();
   const bool isSheet = image && (image->Picture() == panel || image->Picture() == header);
-  if (isSheet && part.Find<Rectangle>()->WorldCorners()[1].Y > height) return true;
+  if (isSheet && part.Get<Rectangle>().WorldCorners()[1].Y > height) return true;
   return depth < DeepestHeader &&
          std::ranges::any_of(
              part.Children(), [&](const auto& child) { return ReachesUpTo(*child, height, depth + 1); });
@@ -27,7 +27,7 @@ bool ReachesUpTo(const SceneObject& part, float height, int depth = 0) {
 
 bool IsCovered(const CanvasGroup& line) {
   return std::ranges::any_of(qzCanvasManager::Get()->CanvasStack, [&](const Ref<qzCanvas>& screen) {
-    return ReachesUpTo(screen->Object(), line.Object().Find<Rectangle>()->WorldCorners()[0].Y);
+    return ReachesUpTo(screen->Object(), line.Object().Get<Rectangle>().WorldCorners()[0].Y);
   });
 }
 

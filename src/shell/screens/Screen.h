@@ -40,7 +40,7 @@ class Screen : public Base {
     (void)IsListed;
     const Assembly assembly;  // its parts may ask for it as soon as they are created
     made_ = &Bossman::Get()->GenerateUIFromTemplate<T>();
-    made_->Object().template Find<qzCanvas>()->HiddenItemIndex = T::HiddenItemIndex;
+    made_->Object().template Get<qzCanvas>().HiddenItemIndex = T::HiddenItemIndex;
   }
 
   static inline Ref<T> made_;

@@ -10,12 +10,12 @@ namespace omnira::ScreenStack {
 void Open(const Component& screen, std::string_view sound) {
   screen.Object().SetActive(true);
   Jukebox::Get()->Play(sound);
-  screen.Object().Find<qzCanvasEffects>()->DoFancyAppear();
+  screen.Object().Get<qzCanvasEffects>().DoFancyAppear();
   qzCanvasManager::Get()->ManageCanvas(screen, true);
 }
 
 void Close(const Component& screen) {
-  screen.Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage();
+  screen.Object().Get<qzCanvasEffects>().DoFancyDisappearInactivateAndUnmanage();
 }
 
 bool IsOnTop(const Component& screen) {

@@ -10,12 +10,12 @@
 namespace omnira {
 
 void qzCanvas::TakePresses() const {
-  Object().Find<CanvasGroup>()->CatchesRays = true;
+  Object().Get<CanvasGroup>().CatchesRays = true;
   DoubleTapShield::NotifyScreensChanged();
 }
 
 void qzCanvas::LetPressesThrough() const {
-  Object().Find<CanvasGroup>()->CatchesRays = false;
+  Object().Get<CanvasGroup>().CatchesRays = false;
   DoubleTapShield::NotifyScreensChanged();
 }
 

@@ -13,8 +13,8 @@ constexpr float ChangeSeconds = 0.2f;
 
 void qzCanvasEffects::DoFancyAppearAtLocation(Vec3 place) {
   StopChange();
-  Object().Find<qzCanvas>()->TakePresses();
-  auto* group = Object().Find<CanvasGroup>();
+  Object().Get<qzCanvas>().TakePresses();
+  auto* group = &Object().Get<CanvasGroup>();
   group->SetAlpha(0);
   tween::FadeTo(group, 1, 0.1f).RealTime();
   Object().SetLocalPosition(place);
@@ -24,7 +24,7 @@ void qzCanvasEffects::DoFancyAppearAtLocation(Vec3 place) {
 
 void qzCanvasEffects::DoFancyDisappearInactivateAndUnmanage(Callback<> AboutToInactivateCallback) {
   StopChange();
-  tween::FadeTo(Object().Find<CanvasGroup>(), 0, 0.1f).Delay(0.1f).RealTime();
+  tween::FadeTo(&Object().Get<CanvasGroup>(), 0, 0.1f).Delay(0.1f).RealTime();
   tween::ScaleTo(&Object(), 0.01f, ChangeSeconds)
       .With(Ease::InBack)
       .RealTime()
@@ -38,20 +38,20 @@ void qzCanvasEffects::DoFancyDisappearInactivateAndUnmanage(Callback<> AboutToIn
 
 void qzCanvasEffects::GoToStack() {
   StopChange();
-  tween::FadeTo(Object().Find<CanvasGroup>(), 0.5f, ChangeSeconds).RealTime();
+  tween::FadeTo(&Object().Get<CanvasGroup>(), 0.5f, ChangeSeconds).RealTime();
   tween::ScaleTo(&Object(), 0.6f, ChangeSeconds).RealTime();
 }
 
 void qzCanvasEffects::Unstack() {
   StopChange();
-  tween::FadeTo(Object().Find<CanvasGroup>(), 1, 0.1f).RealTime();
+  tween::FadeTo(&Object().Get<CanvasGroup>(), 1, 0.1f).RealTime();
   Object().SetLocalPosition({});
   tween::ScaleTo(&Object(), 1, ChangeSeconds).With(Ease::OutBack).RealTime();
 }
 
 void qzCanvasEffects::StopChange() {
   tween::Kill(&Object());
-  tween::Kill(Object().Find<CanvasGroup>());
+  tween::Kill(&Object().Get<CanvasGroup>());
 }
 
 }  // namespace omnira

@@ -33,11 +33,11 @@ const EventQuestDefinition* FindSearchQuest(const PlayerData& data) {
 }  // namespace
 
 void qzCanvasManager::OnCreated() {
-  StackedCanvas->Find<CanvasGroup>()->Interactable = false;
+  StackedCanvas->Get<CanvasGroup>().Interactable = false;
 }
 
 void qzCanvasManager::ManageCanvas(const Component& screen, bool fadeExisting) {
-  qzCanvas* added = screen.Object().Find<qzCanvas>();
+  qzCanvas* added = &screen.Object().Get<qzCanvas>();
   Log::Info("Pushing>>>" + added->Object().Name);
   if (IsLive() && CanvasStack.back() == added) return;
   std::erase(CanvasStack, added);
@@ -45,7 +45,7 @@ void qzCanvasManager::ManageCanvas(const Component& screen, bool fadeExisting) {
   if (IsLive()) {
     SceneObject& covered = CanvasStack.back()->Object();
     covered.SetParent(StackedCanvas.Get());
-    if (fadeExisting) covered.Find<qzCanvasEffects>()->GoToStack();
+    if (fadeExisting) covered.Get<qzCanvasEffects>().GoToStack();
   } else if (added->UseDarkenBlocker) {
     Darken(added->DarkenerAlpha, 0.2f);
   }
@@ -56,7 +56,7 @@ void qzCanvasManager::ManageCanvas(const Component& screen, bool fadeExisting) {
 }
 
 void qzCanvasManager::UnmanageCanvas(const Component& screen) {
-  qzCanvas* removed = screen.Object().Find<qzCanvas>();
+  qzCanvas* removed = &screen.Object().Get<qzCanvas>();
   ParkHiddenObject();
   Log::Info("Popping<<<" + removed->Object().Name);
   const auto place = std::ranges::find(CanvasStack, removed);
@@ -76,7 +76,7 @@ void qzCanvasManager::UnmanageCanvas(const Component& screen) {
   uncovered.Object().SetParent(LiveCanvas.Get());
   HiddenItemCheck(uncovered);
   if (removed->UseDarkenBlocker) Darken(removed->DarkenerAlpha, 0.1f);
-  uncovered.Object().Find<qzCanvasEffects>()->Unstack();
+  uncovered.Object().Get<qzCanvasEffects>().Unstack();
 }
 
 void qzCanvasManager::Darken(float alpha, float seconds) {
@@ -107,7 +107,7 @@ void qzCanvasManager::HiddenItemCheck(const qzCanvas& incomingCanvas) {
   for (SceneObject* part : {&HiddenImage->Object(), &HiddenImageButton->Object()}) {
     part->SetParent(&incomingCanvas.Object());
     part->SetActive(true);
-    auto* place = part->Find<Rectangle>();
+    auto* place = &part->Get<Rectangle>();
     place->SetAnchors(spot ? spot->AnchorMin() : Vec2{0.5f, 0});
     place->SetAnchoredPosition(spot ? spot->AnchoredPosition() : Vec2());
   }

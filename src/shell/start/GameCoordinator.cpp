@@ -9,6 +9,7 @@
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
 #include "focus/pages/WorldPageManager.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
@@ -68,7 +69,7 @@ void GameCoordinator::OnStep() {
 
 void GameCoordinator::WelcomeNewPlayer() {
   const bool isNew = ThePlayer::Get()->data.LifetimeCasts == 0;
-  if (isNew && !ThirdTutorialScheduler::Get()->KillTutorials()) DoVeryFirstLoad();
+  if (isNew && !LessonGates::KillTutorials()) DoVeryFirstLoad();
 }
 
 void GameCoordinator::DoVeryFirstLoad() {
@@ -101,7 +102,7 @@ void GameCoordinator::LeadPlayerToFirstCast() {
 
 void GameCoordinator::MaybeSaveAtomicTutorial() {
   ThePlayer& player = *ThePlayer::Get();
-  if (player.data.LifetimeCasts > 9 || ThirdTutorialScheduler::Get()->KillTutorials()) return;
+  if (player.data.LifetimeCasts > 9 || LessonGates::KillTutorials()) return;
   Log::Info("doing disrespectful forceflush at ltc " + std::to_string(player.data.LifetimeCasts));
   player.ForceFlush(false);
 }

@@ -33,7 +33,7 @@ class FancyCounter final : public Component {
 
  private:
   Routine Boost(float overTime, ColorReader rolling, ColorReader returning);
-  Label& mesh() const { return *Object().Find<Label>(); }
+  Label& mesh() const { return Object().Get<Label>(); }
 
   int currentValue_ = 0;
   int boostTarget_ = 0;

@@ -32,7 +32,7 @@ class MultilevelProgressBar final : public Component {
   int CurrentBreakpointIndex = 0;
   double DisplayedTotalPointValue = 0;
 
-  Slider& TheMLPB() const { return *Object().Find<Slider>(); }
+  Slider& TheMLPB() const { return Object().Get<Slider>(); }
 
   // The points in all that end each level. A level can be forced on it: it may have been reached already, but
   // not confirmed.

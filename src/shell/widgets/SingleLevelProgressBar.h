@@ -17,7 +17,7 @@ class SingleLevelProgressBar final : public Component {
   Event<int> OnFilled;        // for whoever fills it to raise
   double BoostRateMod = 0.5;  // parts of the bar that a boost fills in a second
 
-  Slider& TheMLPB() const { return *Object().Find<Slider>(); }
+  Slider& TheMLPB() const { return Object().Get<Slider>(); }
 
   void Init(double CurrentTotalPoints, double targetPoints);
   void ForceSetBarProgress(double newTotalPoints);

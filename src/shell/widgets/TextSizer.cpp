@@ -9,7 +9,7 @@ namespace omnira {
 
 void TextSizer::OnStep() {
   if (!text) return;
-  auto& box = *Object().Find<Rectangle>();
+  auto& box = Object().Get<Rectangle>();
   const Vec2 size = box.Size();
   if (text->Text() == lastText_ && size == lastSize_ && !forceRefresh_) return;
   lastText_ = text->Text();

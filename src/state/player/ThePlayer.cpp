@@ -6,7 +6,7 @@
 #include "engine/scene/Log.h"
 #include "engine/store/Json.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/FurnitureStatus.h"
 #include "pets/records/PetStatus.h"
@@ -22,7 +22,7 @@ namespace {
 constexpr int CastsWithLessons = 10;
 
 bool IsInLessons(const PlayerData& player) {
-  return player.LifetimeCasts < CastsWithLessons && !ThirdTutorialScheduler::KillTutorials();
+  return player.LifetimeCasts < CastsWithLessons && !LessonGates::KillTutorials();
 }
 
 // None where a new player is asked for or the first one begins.

@@ -175,7 +175,7 @@ double ThePlayer::GetSlidingCastDistanceModifier() const {
 }
 
 bool ThePlayer::ShouldSpawnRecharge() const {
-  return data.PowerCharges <= 1 && Helpers::PercentRoll() > 90 && GetOmniras() > 0;
+  return data.PowerCharges <= 1 && Helpers::Happens(10) && GetOmniras() > 0;
 }
 
 void ThePlayer::SetLauncherRank(int rank) {

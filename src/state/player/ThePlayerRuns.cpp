@@ -12,6 +12,7 @@
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
@@ -104,7 +105,7 @@ void CarryOverFields(const PlayerData& old, PlayerData& next) {
 void CarryOverOwned(const PlayerData& old, PlayerData& next) {
   const bool keepsTrail = Stat(FilterRequest::TrailOmniraPersist) >= 1;
   for (const auto& [identifier, buff] : old.ActiveBuffs)
-    if (buff->PersistThroughOmnira || (keepsTrail && buff->BuffIdentifier == "TrailCollector"))
+    if (buff->PersistThroughOmnira || (keepsTrail && buff->BuffIdentifier == BuffIdentifiers::TrailCollector))
       next.ActiveBuffs.Set(identifier, buff);
   for (const auto& [name, status] : old.UpgradeStatus) {
     const auto* card = FindOwned(Database::Get()->UpgradeTemplates, name);
@@ -114,7 +115,7 @@ void CarryOverOwned(const PlayerData& old, PlayerData& next) {
   }
   for (const auto& [id, isClaimed] : old.ClaimedStattacos) {
     const auto* stattaco = FindOwned(Database::Get()->StattacoLookup, id);
-    if (!stattaco || stattaco->Identity == "FlatGold") next.ClaimedStattacos.Set(id, true);
+    if (!stattaco || stattaco->Identity == StattacoDefinition::FlatGold) next.ClaimedStattacos.Set(id, true);
   }
 }
 

@@ -25,15 +25,8 @@ SavedVersion MyConflictResolutionFunction(std::string_view, std::string_view) {
 }
 
 void Offer(Button& button, std::string label, bool canBePressed) {
-  button.Object().FindBelow<Label>(true)->SetText(std::move(label));
+  button.Object().GetBelow<Label>(true).SetText(std::move(label));
   button.SetInteractable(canBePressed);
-}
-
-// Everything waits for the answer of the cloud.
-void Block(bool isWaiting) {
-  AsyncOverlay& overlay = *AsyncOverlay::Get();
-  isWaiting ? overlay.Appear() : overlay.Disappear();
-  qzInputModule::Get()->SetFullBlock(isWaiting);
 }
 
 std::string LaunchesOf(const PlayerData& player) {
@@ -55,7 +48,7 @@ void CloudSaveManager::AndroidCloudSync() {
   const bool isSignedIn = Device::CloudSaves().SignedIn();
   GPGSLoggedInParent->SetActive(isSignedIn);
   GPGSLoggedOutParent->SetActive(!isSignedIn);
-  Object().Parent()->Find<Rectangle>()->SetSize({800, isSignedIn ? 1300.f : 1060.f});
+  Object().Parent()->Get<Rectangle>().SetSize({800, isSignedIn ? 1300.f : 1060.f});
   if (isSignedIn) RefreshCloudSaves();
 }
 
@@ -121,9 +114,9 @@ void CloudSaveManager::Write(std::string_view slot) {
 
 void CloudSaveManager::WriteTo(const SavedGame& game) {
   const bool isWatched = Object().Active();
-  if (isWatched) Block(true);
+  if (isWatched) AsyncOverlay::Get()->Appear();
   const auto finish = [this, isWatched, name = game.Name](const std::string& error) {
-    if (isWatched) Block(false);
+    if (isWatched) AsyncOverlay::Get()->Disappear();
     if (error.empty()) {
       Log::Info("Saved game data has been written successfully!");
       if (Object().Active()) RefreshUI();

@@ -14,6 +14,7 @@
 #include "pets/island/IslandManager.h"
 #include "shell/clock/EventPublisher.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/BuffBar.h"
 
@@ -124,12 +125,13 @@ void BattlefieldFilter::ProcessPotion(const PotionTemplate& potion) {
 }
 
 void BattlefieldFilter::ProlongTrailCollector(int seconds) {
-  const std::shared_ptr<Buff>* running = ThePlayer::Get()->data.ActiveBuffs.Find("TrailCollector");
+  const std::shared_ptr<Buff>* running =
+      ThePlayer::Get()->data.ActiveBuffs.Find(BuffIdentifiers::TrailCollector);
   const float left = running ? (*running)->ExpiryValue : 0;
   RegisterBuff({.IsVisibleBuff = true,
                 .FriendlyName = "Trail Collector",
                 .BuffSpriteName = "Treasure_PerkSpecial",
-                .BuffIdentifier = "TrailCollector",
+                .BuffIdentifier = BuffIdentifiers::TrailCollector,
                 .ExpiryType = BuffExpiryType::Time,
                 .ExpiryValue = left + float(seconds),
                 .FilterTag = "MasterTrailEnabledFlat",

@@ -11,7 +11,7 @@
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Rectangle.h"
 #include "focus/pages/WorldPageManager.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/records/IslandElement.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
@@ -36,7 +36,7 @@ void BuffBar::PotentiallyRegister(const std::shared_ptr<Buff>& buff) {
     for (const auto& tile : *tiles) tile->SyncToBuff(buff);
     SyncTick();
   }
-  if (doneTutorialPing_ || runningBuffs_.Size() != 2 || !ThirdTutorialScheduler::IsComboCast()) return;
+  if (doneTutorialPing_ || runningBuffs_.Size() != 2 || !LessonGates::IsComboCast()) return;
   doneTutorialPing_ = true;
   DoBuffyPinch();
 }
@@ -68,7 +68,7 @@ void BuffBar::SwitchToSmallScale() {
   buffScale_ = 0.85f;
   spacing_ = -25;
   for (LayoutGroup* column : {Icons.Get(), Companion.Get()}) {
-    auto& frame = *column->Object().Find<Rectangle>();
+    auto& frame = column->Object().Get<Rectangle>();
     const Vec2 place{30, -300};
     const float down = frame.AnchoredPosition().Y - place.Y;
     frame.SetSize(frame.Size() - Vec2{0, down});  // it still ends above the buttons
@@ -126,7 +126,7 @@ void BuffBar::Arrange() {
   constexpr float TileHeight = 100;
   const auto others = float(std::max<std::size_t>(runningBuffs_.Size(), 2) - 1);
   for (LayoutGroup* column : {Icons.Get(), Companion.Get()}) {
-    const float room = column->Object().Find<Rectangle>()->Size().Y - TileHeight;
+    const float room = column->Object().Get<Rectangle>().Size().Y - TileHeight;
     column->Spacing.Y = std::min(spacing_, room / others - TileHeight);
     column->Rearrange();
   }

@@ -48,7 +48,7 @@ void BuffViz::SetFolded(bool folded) {
   constexpr float Seconds = 0.25f;
   if (std::exchange(isFolded_, folded) == folded) return;
   tween::FadeTo(BuffName.Get(), folded ? 0 : 1, Seconds);
-  tween::MoveAnchoredTo(TimeMesh->Object().Find<Rectangle>(), folded ? OnThePicture : Vec2{}, Seconds);
+  tween::MoveAnchoredTo(&TimeMesh->Object().Get<Rectangle>(), folded ? OnThePicture : Vec2{}, Seconds);
 }
 
 void BuffViz::UpdateTimeValue() {

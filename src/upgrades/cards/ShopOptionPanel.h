@@ -30,7 +30,7 @@ class ShopOptionPanel final : public Component {
   // Off for who asks another price, and writes it into `CostDisplay`.
   bool TestsGold = true;
 
-  CanvasGroup& FadeGroup() const { return *Object().Find<CanvasGroup>(); }
+  CanvasGroup& FadeGroup() const { return Object().Get<CanvasGroup>(); }
   static std::string_view BackSpriteFor(const UpgradeTemplate& card);
 
   // Face up, with its button.

@@ -40,7 +40,7 @@ void UpgradeUnlockedNotification::Go(std::string WithText, float delay, const Up
 
 Routine UpgradeUnlockedNotification::GoDelayed(std::string WithText, float delay, const UpgradeTemplate* ut) {
   const bool isLoud = !ut || ut->Tier > CardRules::FamiliarTier();
-  Object().Find<CanvasGroup>()->SetAlpha(0);
+  Object().Get<CanvasGroup>().SetAlpha(0);
   TheText->SetText(std::move(WithText));
   CardPicture->SetPicture(ut ? ut->UpgradeIconName : "UpgradeIcon");
   co_await Frames{2};
@@ -72,12 +72,12 @@ void UpgradeUnlockedNotification::SwoopIn(float fromScale, float delay) {
   notice.SetLocalScale(fromScale);
   tween::ScaleTo(&notice, 1, 0.4f).With(Ease::OutBack, 0.7f).Delay(delay).RealTime();
   tween::MoveLocalYTo(&notice, Height + 50, 1).With(Ease::OutSine).Delay(delay).RealTime();
-  tween::FadeTo(notice.Find<CanvasGroup>(), 1, 0.01f).Delay(delay).RealTime();
+  tween::FadeTo(&notice.Get<CanvasGroup>(), 1, 0.01f).Delay(delay).RealTime();
 }
 
 void UpgradeUnlockedNotification::RiseAway() {
   tween::MoveLocalYTo(&Object(), Height + 100, 1).With(Ease::InSine).RealTime();
-  tween::FadeTo(Object().Find<CanvasGroup>(), 0, 0.3f).Delay(0.6f).RealTime();
+  tween::FadeTo(&Object().Get<CanvasGroup>(), 0, 0.3f).Delay(0.6f).RealTime();
 }
 
 void UpgradeUnlockedNotification::SendCardHome() {

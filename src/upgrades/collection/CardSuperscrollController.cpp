@@ -70,7 +70,7 @@ Rows CardSuperscrollController::InitAscensionLifetimes() {
 }
 
 void CardSuperscrollController::OnCreated() {
-  auto& list = *Object().Find<ListView>();
+  auto& list = Object().Get<ListView>();
   list.FillWith(this, &CardSuperscrollController::SetCell);
   list.RowHeight = [this](int firstIndex) { return HeightOfRow(firstIndex); };
 }
@@ -78,11 +78,11 @@ void CardSuperscrollController::OnCreated() {
 void CardSuperscrollController::CompileData() {
   infoList_ = MyDisplayType == CardDisplayType::CardViewNormals ? InitNormals() : InitAscensionLifetimes();
   Refresh();
-  Object().Find<ListView>()->ScrollToTop();
+  Object().Get<ListView>().ScrollToTop();
 }
 
 void CardSuperscrollController::Refresh() {
-  Object().Find<ListView>()->Reload(GetItemCount());
+  Object().Get<ListView>().Reload(GetItemCount());
 }
 
 void CardSuperscrollController::SetCell(SuperscrollCard& cell, int index) {

@@ -24,7 +24,7 @@ void SuperscrollCard::OnCreated() {
   SOP->PurchaseButton->Clicked.Add({this, &SuperscrollCard::PurchaseClick});
   SceneObject& button = SOP->PurchaseButton->Object();
   button.SetLocalScale(1.25f);
-  button.Find<CanvasGroup>()->IgnoresGroupsAbove = true;
+  button.Get<CanvasGroup>().IgnoresGroupsAbove = true;
 }
 
 void SuperscrollCard::ConfigureCell(const SuperscrollCardInfo& info) {

@@ -21,7 +21,7 @@ class RankNumber final : public Component {
   bool IsBoosting() const { return boost_.Running(); }
 
  private:
-  Label& Text() const { return *Object().Find<Label>(); }
+  Label& Text() const { return Object().Get<Label>(); }
 
   BoostCount count_;
   RoutineHandle boost_;

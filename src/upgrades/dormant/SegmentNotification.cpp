@@ -27,12 +27,12 @@ void SegmentNotification::GoForSegment(const CatapultRotatorTarget& liveTarget, 
   notice.SetParent(&Bossman::Get()->MainCanvas().Object());
   notice.SetLocalPosition({});
   notice.SetLocalScale(1);
-  Label& text = *notice.Find<Label>();
+  Label& text = notice.Get<Label>();
   text.SetText(TextFor(liveTarget));
   text.SetColor(liveTarget.Identity == RotationSegmentIdentity::Power ? Color{0.14f, 0.62f, 1}
                                                                       : Color{0, 1, 0.45f});
 
-  auto* group = notice.Find<CanvasGroup>();
+  auto* group = &notice.Get<CanvasGroup>();
   FadeIn(*group, 0.1f).Delay(delayTime);
   tween::FadeTo(group, 0, 0.3f).Delay(delayTime + 1);
   tween::ScaleTo(&notice, 2.5f, 0.4f).With(Ease::OutBack).Delay(delayTime);

@@ -89,8 +89,7 @@ double Cost(const UpgradeTemplate& enchantment) {
 bool BuyRank(const UpgradeTemplate& enchantment) {
   ThePlayer& player = *ThePlayer::Get();
   BattlefieldFilter& stats = *BattlefieldFilter::Get();
-  const bool isFree =
-      stats.SimpleFilter(FilterRequest::EnchantmentFreeChance, 0.f) > float(Helpers::PercentRoll());
+  const bool isFree = Helpers::HappensBelow(stats.SimpleFilter(FilterRequest::EnchantmentFreeChance, 0.f));
   if (!isFree) player.data.TechnologyPoints = std::max(0.0, player.data.TechnologyPoints - Cost(enchantment));
   const int rank = player.GetTechnologyRankFor(enchantment.UpgradeID) + 1;
   player.SetTechnologyRank(enchantment.UpgradeID, rank);

@@ -37,12 +37,12 @@ std::vector<SuperscrollEnchantmentInfo> EnchantmentSuperscrollController::InitDa
 }
 
 void EnchantmentSuperscrollController::OnCreated() {
-  Object().Find<ListView>()->FillWith(this, &EnchantmentSuperscrollController::SetCell);
+  Object().Get<ListView>().FillWith(this, &EnchantmentSuperscrollController::SetCell);
 }
 
 void EnchantmentSuperscrollController::CompileData() {
   infoList_ = InitData();
-  auto& list = *Object().Find<ListView>();
+  auto& list = Object().Get<ListView>();
   list.Reload(GetItemCount());
   list.ScrollToTop();
 }

@@ -16,7 +16,7 @@ void ExperienceUpgradeNotification::Popper(std::string firstText, std::string se
   Shaker::Get()->RequestCameraShake({0, 1}, 0.2f, JuicePriority::VeryImportant,
                                     {.PunchIt = true, .Vibrato = 10});
   SceneObject& notice = Object();
-  Glimpse(*notice.Find<CanvasGroup>(), {.In = 0.1f, .GoesAt = 1, .Out = 0.5f});
+  Glimpse(notice.Get<CanvasGroup>(), {.In = 0.1f, .GoesAt = 1, .Out = 0.5f});
   tween::MoveLocalBy(&notice, {0, 200}, 2);
   PopUp(notice, 0.6f);
   DestroyAfter(Object(), 3);

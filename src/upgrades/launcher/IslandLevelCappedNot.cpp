@@ -7,7 +7,7 @@
 namespace omnira {
 
 void IslandLevelCappedNot::Popper() {
-  Notices::LeapOut(*Object().Find<CanvasGroup>());
+  Notices::LeapOut(Object().Get<CanvasGroup>());
 }
 
 }  // namespace omnira

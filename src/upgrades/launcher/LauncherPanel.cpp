@@ -148,7 +148,7 @@ void LauncherPanel::ShowExperienceUnlock(const ExperienceBreakpoint& bp) {
   if (bp.TextToShow.find_first_not_of(" \t\r\n") == std::string::npos) return;
   DoLauncherBarSwell();
   const auto announce = [this, &bp] {
-    ExperienceUnlockParticles->Find<Particles>()->Emit(30);
+    ExperienceUnlockParticles->Get<Particles>().Emit(30);
     Layouts::Make<ExperienceUpgradeNotification>(&Object()).Popper(bp.TextToShow, bp.SubtextToShow);
   };
   Start(Helpers::CallThisMethodInSeconds(announce, 0.2));

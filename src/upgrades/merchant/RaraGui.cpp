@@ -74,7 +74,7 @@ void RaraGui::ShowYourselfYouCoward() {
   NoDadozudaz->SetActive(false);
   Inspectura->DadozudazHint = SellsDadozudaz();
   isDadozudazDue_ = true;
-  Object().Find<Rectangle>()->SetSize({860, SellsDadozudaz() ? 1470.f : 1320.f});
+  Object().Get<Rectangle>().SetSize({860, SellsDadozudaz() ? 1470.f : 1320.f});
 
   for (const Ref<RaraSlot>& slot : RaraSlots) {
     slot->Rerolls = 0;

@@ -18,7 +18,7 @@ void RaraInspector::SyncSlot(const RaraSlot& slot) {
   const float scale = DadozudazHint ? 0.925f : 1;
   const float y = (slot.IsUpperSlot ? BelowUpperRow : AboveLowerRow) + (DadozudazHint ? 60 : 0);
   if (!sheet.ActiveSelf()) {
-    FadeIn(*sheet.Find<CanvasGroup>(), 0.2f);
+    FadeIn(sheet.Get<CanvasGroup>(), 0.2f);
     PopUp(sheet, 0.2f, scale);
   }
   sheet.SetLocalPosition({SheetX[slot.Column], y});

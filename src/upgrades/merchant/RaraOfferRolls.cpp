@@ -282,7 +282,7 @@ const PetTemplate* RollPetToExcel() {
   }
   if (pets.empty()) return nullptr;
   const PetTemplate* any = GetRandom(pets);
-  return Helpers::PercentRoll() < 30 && best ? best : any;
+  return Helpers::HappensBelow(30) && best ? best : any;
 }
 
 Offer PetExcelDispatch(RarityClass rarity, RaraOffer::Cards alreadyShowing) {

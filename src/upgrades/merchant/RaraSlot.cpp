@@ -60,7 +60,7 @@ void RaraSlot::ShowOffer(const RaraOffer& offer) {
   QuantityHinter->Object().SetActive(offer.MyQuantity != 1);
   SetColorsForRarity(offer.ShownRarity);
   const bool isForSale = offer.MyRollType != RaraOfferRollType::Tickets;
-  PurchaseButton->PurchaseButton->Object().Find<Image>()->SetPicture(isForSale ? "GoldButton" : "BlueButton");
+  PurchaseButton->PurchaseButton->Object().Get<Image>().SetPicture(isForSale ? "GoldButton" : "BlueButton");
   if (!isForSale)
     ShowTicketButton();
   else

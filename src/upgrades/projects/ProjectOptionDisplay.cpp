@@ -7,7 +7,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "shell/juice/Entrances.h"
 #include "upgrades/records/ActiveJob.h"
 #include "upgrades/records/JobTemplate.h"
@@ -20,8 +20,7 @@ constexpr Vec2 TimeOnOffer{290, 100}, TimeUnderWay{-130, -36};
 constexpr float TimeUnderWayScale = 1.5f;
 
 int DurationOf(const JobTemplate& job) {
-  return ThirdTutorialScheduler::ShouldShowPressEggBuild() ? ProjectOptionDisplay::LessonSeconds
-                                                           : job.JobTimeInSeconds;
+  return LessonGates::ShouldShowPressEggBuild() ? ProjectOptionDisplay::LessonSeconds : job.JobTimeInSeconds;
 }
 
 std::string MinutesAndSeconds(int seconds) {
@@ -81,7 +80,7 @@ void ProjectOptionDisplay::ShowRunning(std::shared_ptr<ActiveJob> job) {
   for (const auto& line : RequirementDisplays) line->Object().SetActive(false);
   BuildButton->Object().SetActive(false);
   TimeIcon->Object().SetActive(false);
-  RushButton->Object().SetActive(ThirdTutorialScheduler::ShouldAllowRushing());
+  RushButton->Object().SetActive(LessonGates::ShouldAllowRushing());
   RushGroup->SetAlpha(1);
   Rushtext->SetText("Rush");
   RushCostDisplay->Object().SetActive(true);
@@ -93,7 +92,7 @@ void ProjectOptionDisplay::ShowRunning(std::shared_ptr<ActiveJob> job) {
 }
 
 void ProjectOptionDisplay::TransitionToActiveDisplay(std::shared_ptr<ActiveJob> active) {
-  if (ThirdTutorialScheduler::ShouldShowPressEggBuild()) active->TimeRemaining = LessonSeconds;
+  if (LessonGates::ShouldShowPressEggBuild()) active->TimeRemaining = LessonSeconds;
   ShowRunning(std::move(active));
   tween::MoveLocalTo(&TimeMesh->Object(), TimeUnderWay, 0.2f);
   tween::ScaleTo(&TimeMesh->Object(), TimeUnderWayScale, 0.2f);

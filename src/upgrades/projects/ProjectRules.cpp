@@ -1,7 +1,7 @@
 #include "upgrades/projects/ProjectRules.h"
 
 #include "foundation/NumberTexts.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
@@ -22,8 +22,8 @@ bool Collect(const std::shared_ptr<ActiveJob>& job) {
                                           .ExpiryValue = 30 * Helpers::OneMinute,
                                           .FilterTag = "AttractorActive-" + project.JobFriendlyName,
                                           .FilterValue = 1});
-  TimedEventController::Get()->CreateAttractorSchedule(
-      *job, ThirdTutorialScheduler::ShouldGoStraightToProjectPanelToHatch());
+  TimedEventController::Get()->CreateAttractorSchedule(*job,
+                                                       LessonGates::ShouldGoStraightToProjectPanelToHatch());
   return true;
 }
 

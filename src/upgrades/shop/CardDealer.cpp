@@ -76,7 +76,7 @@ void CardDealer::AdmitPendingCard() {
 
 void CardDealer::DrawToUpgradeFromPendingAnim(UpgradeDeck::Entry entry) {
   SceneObject& flier = Layouts::Make("UpgradeAddEphemeralImage", &Object());
-  Image* image = flier.Find<Image>();
+  Image* image = &flier.Get<Image>();
   image->SetPicture(ShopOptionPanel::BackSpriteFor(*entry.Card));
   if (entry.Metadata == DeckCardMetadata::BreakpointSource) flier.SetPosition(SparkParticles->Position());
   Jukebox::Get()->PlayCardDeal(0.8f);
@@ -170,7 +170,6 @@ void CardDealer::ShowDeckCounts() {
 void CardDealer::ReshuffleClick() {
   Log::Info("rls");
   if (!Table.CanReroll()) return;
-  qzInputModule::Get()->SetFullBlock(true);
   SceneObject& button = ReshuffleButton->Object();
   tween::Kill(&button);
   button.SetLocalScale(1);
@@ -180,6 +179,7 @@ void CardDealer::ReshuffleClick() {
 
 // The piles show what has happened once the cards are there.
 Routine CardDealer::DoPeriReshuffle() {
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   Table.Reroll();
   for (const Ref<ShopOptionPanel>& panel : std::exchange(LiveCards, {}))
     if (panel) ReturnCard(*panel, *UpgradeDeckDisplay);
@@ -189,12 +189,6 @@ Routine CardDealer::DoPeriReshuffle() {
   UpgradeDeckDisplay->Bump();
   UpgradeDeckDisplay->JustShuffle();
   ShowDeckCounts();
-  qzInputModule::Get()->SetFullBlock(false);
-}
-
-void CardDealer::StopReshuffle() {
-  if (reshuffle_.Running()) qzInputModule::Get()->SetFullBlock(false);
-  reshuffle_.Stop();
 }
 
 void CardDealer::ReturnCard(ShopOptionPanel& ret, const DeckDisplay& pile) {
@@ -230,10 +224,10 @@ void CardDealer::ShowGetText(const ShopOptionPanel& panel) {
   constexpr float Scale = 1.2f,
                   AboveCard = 310;  // on the card that is dealt next, it would seem to speak of that one
   SceneObject& text = Layouts::Make("CardGetText", &Object());
-  Label* label = text.Find<Label>();
+  Label* label = &text.Get<Label>();
   label->SetText(panel.TargetRank().UpgradeNotificationText);
   text.SetLocalPosition(panel.Object().LocalPosition() + Vec3{0, AboveCard});
-  text.Find<Floating>()->FullScale = Scale;
+  text.Get<Floating>().FullScale = Scale;
   tween::ScaleTo(&text, Scale, 0.4f).With(Ease::OutBack);
   tween::MoveLocalBy(&text, {0, 50}, 1.4f);
   tween::FadeTo(label, 0, 0.3f).Delay(0.9f);

@@ -28,7 +28,7 @@ class CardDealer final : public Component {
   bool Buy(ShopOptionPanel& panel);
   void ReshuffleClick();
   // The player leaves, maybe in the middle of a reroll.
-  void StopReshuffle();
+  void StopReshuffle() { reshuffle_.Stop(); }
   int GetActualDeckCount() const { return Table.DrawDeck.GetCount(); }
 
   void OnCreated() override;

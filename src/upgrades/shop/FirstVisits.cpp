@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira::FirstVisits {
@@ -19,7 +19,7 @@ constexpr struct {
 
 void HandOutGold() {
   constexpr char LastHandedOut[] = "LIFETIME-LessonGoldHandedOutAt";
-  if (ThirdTutorialScheduler::KillTutorials()) return;
+  if (LessonGates::KillTutorials()) return;
   ThePlayer& player = *ThePlayer::Get();
   PlayerData& data = player.data;
   for (const auto& [cast, gold, keepsMore] : LessonGold) {

@@ -9,6 +9,7 @@
 #include "engine/scene/Random.h"
 #include "foundation/DelayedCalls.h"
 #include "foundation/Texts.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
@@ -28,8 +29,6 @@
 
 namespace omnira {
 namespace {
-
-using Director = ThirdTutorialScheduler;
 
 bool WasViewed(std::string_view lesson) {
   return ThePlayer::Get()->HasViewedTutorial(lesson);
@@ -62,7 +61,7 @@ void BurstOpen(Image& lock) {
   tween::FadeTo(&lock, 0, 0.7f).With(Ease::InQuad);
   SceneObject& padlock = *lock.Object().Children().front();
   tween::ScaleTo(&padlock, 2, 0.4f);
-  tween::FadeTo(padlock.Find<Image>(), 0, 0.7f);
+  tween::FadeTo(&padlock.Get<Image>(), 0, 0.7f);
   ShakeCamera(0.3f, 0.5f);
   Fricter::Get()->RequestFriction(Fricter::StrongRampCurve, 0.4f, JuicePriority::Important, 0.3f);
 }
@@ -109,10 +108,10 @@ void ShopLessons::ShopOpened() {
   const int casts = player.data.LifetimeCasts;
   if (casts == 1) Start(LTCastsOneTute());
   if (casts == 4) Start(NewTuteLTTFour());
-  if (Director::ShouldProcHatchingCanBeYourFirstProject()) Start(LTCastsThreeTute());
+  if (LessonGates::ShouldProcHatchingCanBeYourFirstProject()) Start(LTCastsThreeTute());
   if (casts > 3 && player.GetSimpleStat("FlightUnlocked") == 0)
     player.RegisterSimpleMaximumStat("FlightUnlocked", 1);
-  if (Director::ShouldGoStraightToProjectPanelToHatch()) Start(HatchUnlockGotReagents());
+  if (LessonGates::ShouldGoStraightToProjectPanelToHatch()) Start(HatchUnlockGotReagents());
 }
 
 void ShopLessons::ShopClosed() {
@@ -122,7 +121,7 @@ void ShopLessons::ShopClosed() {
   const int casts = ThePlayer::Get()->data.LifetimeCasts;
   if (casts == 1 && !WasViewed(Lessons::CastAgain)) PointAtCastButton();
   if (casts <= 5) FadeCastButtonIn();
-  if (Director::ShouldPulseCastButtonAfterShop()) PulseCastButton();
+  if (LessonGates::ShouldPulseCastButtonAfterShop()) PulseCastButton();
 }
 
 Routine ShopLessons::LTCastsOneTute() {
@@ -191,8 +190,8 @@ Routine ShopLessons::LTCastsThreeTute() {
 
 void ShopLessons::ProjectsShown() {
   TutorialAreaHighligher::Get()->GracefulStop();
-  if (Director::ShouldProcOhNotNotEnoughtReagents()) Start(TuteFour());
-  if (!Director::ShouldShowPressEggBuild() || shop_->Projects->LivePODs.empty()) return;
+  if (LessonGates::ShouldProcOhNotNotEnoughtReagents()) Start(TuteFour());
+  if (!LessonGates::ShouldShowPressEggBuild() || shop_->Projects->LivePODs.empty()) return;
   const auto pointAtBuildButton = [this] {
     SceneObject& button = shop_->Projects->LivePODs.front()->BuildButton->Object();
     LockUntilPressed(button);
@@ -233,14 +232,13 @@ Routine ShopLessons::HatchUnlockGotReagents() {
 }
 
 void ShopLessons::JobStarts(ProjectOptionDisplay& card) {
-  if (Director::ShouldShowPressEggBuild()) Start(WaitForEgg(&card));
+  if (LessonGates::ShouldShowPressEggBuild()) Start(WaitForEgg(&card));
 }
 
 Routine ShopLessons::WaitForEgg(Ref<ProjectOptionDisplay> card) {
   TutorialAreaHighligher::Get()->GracefulStop();
-  qzInputModule::Get()->SetFullBlock(true);
+  const PressBlock block = qzInputModule::Get()->BlockPresses();
   co_await Seconds{ProjectOptionDisplay::LessonSeconds};
-  qzInputModule::Get()->SetFullBlock(false);
   LockUntilPressed(card->RushButton->Object());
 }
 

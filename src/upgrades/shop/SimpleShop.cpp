@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/world/Particles.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
+#include "missions/lessons/LessonGates.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
@@ -92,7 +92,7 @@ void SimpleShop::DoClose() {
   ThePlayer::Get()->ForceFlush(false);
   Jukebox::Get()->Play("smooth_button_click05");
   Cards->StopReshuffle();
-  Object().Find<qzCanvasEffects>()->DoFancyDisappearInactivateAndUnmanage(
+  Object().Get<qzCanvasEffects>().DoFancyDisappearInactivateAndUnmanage(
       {this, [] { EventPublisher::Get()->FireGeneratorChanged(); }});
   std::exchange(FinishedCallback, {})();
   lessons_->ShopClosed();
@@ -115,8 +115,7 @@ void SimpleShop::SetMode(bool upgrade) {
 }
 
 void SimpleShop::UpdateLockStatus() {
-  const bool isUnlocked =
-      ThirdTutorialScheduler::IsProjectsFullyUnlocked() || lessons_->HasUnlockedProjects();
+  const bool isUnlocked = LessonGates::IsProjectsFullyUnlocked() || lessons_->HasUnlockedProjects();
   ProjectLockPanel->Object().SetActive(!isUnlocked);
 }
 

@@ -142,11 +142,11 @@ TEST_F(ActivePullableTest, FasterTouchesAreAlsoFasterWhileThePlayerIsAway) {
 TEST_F(ActivePullableTest, TheMerchantRisesAndSinksBack) {
   Begin({{"RaraBathy"}, {"HomeBox", {"Spoon"}}});
   Player.Tap("Box0");
-  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock());
   Box(0).DoSingleHit(1);
   EXPECT_EQ(Pending().HintedPullables.size(), 2u) << "who leaves now meets her after the restart";
   Seconds(4);
-  EXPECT_FALSE(qzInputModule::Get()->FullBlock);
+  EXPECT_FALSE(qzInputModule::Get()->FullBlock());
   EXPECT_EQ(Pending().HintedPullables.size(), 1u) << "she doesn't come twice";
   Box(1).Finish(false);
   Seconds(5);

@@ -38,9 +38,9 @@ class EarlierReelsTest : public GameFixture {
   }
 
   void ReelInAndHandle() {
-    Time::SetScale(200);
+    Time::SetPace(200);
     Player.WaitUntil([] { return Reel().WriggleSpinLock; }, "the hook at home");
-    Time::SetScale(1);
+    Time::SetPace(1);
     EXPECT_FLOAT_EQ(Reel().ReelVelocityMultiplier, 2.01f);
     Seconds(0.3);
     EXPECT_EQ(State(), GameState::Pulling);

@@ -296,7 +296,7 @@ TEST_F(IdolPageTest, TheLessonLetsGoOfAPlayerWhoCannotPay) {
   Page().PulseBlessingButton();
   Player.Tap(Page().BlessingButton->Object());
   EXPECT_TRUE(GetTicketsGui::IsShown());
-  EXPECT_FALSE(qzInputModule::Get()->FullBlock || InputManager::Get()->ObjectAllowedToBreakFullBlockFules);
+  EXPECT_FALSE(qzInputModule::Get()->FullBlock() || InputManager::Get()->ObjectAllowedToBreakFullBlockFules);
 }
 
 TEST_F(IdolPageTest, ABlessingGrowsWithItsBonusAndStopsAtEightSlots) {

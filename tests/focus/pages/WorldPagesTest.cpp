@@ -125,7 +125,8 @@ TEST_F(WorldPagesTest, TheCastButtonWaitsAwayFromTheBoxesWhileTheyAreOpened) {
 
 TEST_F(WorldPagesTest, ASwipeThatIsCutShortLeavesThePageAsItWas) {
   Open("second-run");
-  const std::function<void()> interruptions[] = {[] { qzInputModule::Get()->SetFullBlock(true); },
+  PressBlock block;
+  const std::function<void()> interruptions[] = {[&block] { block = qzInputModule::Get()->BlockPresses(); },
                                                  [this] { StayAway(5); }, Input::ReleaseAll,
                                                  [] { CheevoGui::Get()->ShowYourselfYouCoward(); }};
   for (int number = 0; const auto& interrupt : interruptions) {
@@ -141,7 +142,7 @@ TEST_F(WorldPagesTest, ASwipeThatIsCutShortLeavesThePageAsItWas) {
     Frames(2);
     Player.Release();
     EXPECT_EQ(View(), Vec3(0, 1.8f, -10)) << number++;
-    qzInputModule::Get()->SetFullBlock(false);
+    block = nullptr;
     Pages().Repage({});
     View();
   }

@@ -6,7 +6,6 @@
 
 namespace omnira {
 
-using Gates = LessonGates;
 using LessonGatesTest = PlayerFixture;
 
 TEST_F(LessonGatesTest, OpenAtTheirCasts) {
@@ -15,21 +14,21 @@ TEST_F(LessonGatesTest, OpenAtTheirCasts) {
     bool (*IsOpen)();
     int First, Last;  // casts; it is closed before and after them
     bool OutlivesLessons = false;
-  } cases[] = {{"ShouldFakeClinkCompress", Gates::ShouldFakeClinkCompress, 0, 6},
-               {"ShouldResetLifetimeCasts", Gates::ShouldResetLifetimeCasts, 0, 12},
-               {"IsFirstCatchAlone", Gates::IsFirstCatchAlone, 3, 3},
-               {"SonarForbidden", Gates::SonarForbidden, 0, 33},
-               {"ShouldShowSonarTutorial", Gates::ShouldShowSonarTutorial, 34, 34},
-               {"ShouldForceSonar", Gates::ShouldForceSonar, 34, 34},
-               {"HaveJustDoneFirstIslandLevelUp", Gates::HaveJustDoneFirstIslandLevelUp, 5, 5},
-               {"ShouldPulseCastButtonAfterShop", Gates::ShouldPulseCastButtonAfterShop, 4, 4},
-               {"IsComboCast", Gates::IsComboCast, 7, 7},
-               {"ShouldWaitOnTutorialBatchFinish", Gates::ShouldWaitOnTutorialBatchFinish, 7, 7},
-               {"IsFirstGoalerClaim", Gates::IsFirstGoalerClaimTutorialInspection, 3, 3},
-               {"IsCattenballInspection", Gates::IsCattenballInspection, 5, 5},
-               {"PeekMaybeAdaptiveCattenball", Gates::PeekMaybeAdaptiveCattenball, 5, 5},
-               {"ShouldForceEgg", Gates::ShouldForceEgg, 6, 50, true},
-               {"IsOnOmnirraPrecipice", Gates::IsOnOmnirraPrecipice, 37, 50, true}};
+  } cases[] = {{"ShouldFakeClinkCompress", LessonGates::ShouldFakeClinkCompress, 0, 6},
+               {"ShouldResetLifetimeCasts", LessonGates::ShouldResetLifetimeCasts, 0, 12},
+               {"IsFirstCatchAlone", LessonGates::IsFirstCatchAlone, 3, 3},
+               {"SonarForbidden", LessonGates::SonarForbidden, 0, 33},
+               {"ShouldShowSonarTutorial", LessonGates::ShouldShowSonarTutorial, 34, 34},
+               {"ShouldForceSonar", LessonGates::ShouldForceSonar, 34, 34},
+               {"HaveJustDoneFirstIslandLevelUp", LessonGates::HaveJustDoneFirstIslandLevelUp, 5, 5},
+               {"ShouldPulseCastButtonAfterShop", LessonGates::ShouldPulseCastButtonAfterShop, 4, 4},
+               {"IsComboCast", LessonGates::IsComboCast, 7, 7},
+               {"ShouldWaitOnTutorialBatchFinish", LessonGates::ShouldWaitOnTutorialBatchFinish, 7, 7},
+               {"IsFirstGoalerClaim", LessonGates::IsFirstGoalerClaimTutorialInspection, 3, 3},
+               {"IsCattenballInspection", LessonGates::IsCattenballInspection, 5, 5},
+               {"PeekMaybeAdaptiveCattenball", LessonGates::PeekMaybeAdaptiveCattenball, 5, 5},
+               {"ShouldForceEgg", LessonGates::ShouldForceEgg, 6, 50, true},
+               {"IsOnOmnirraPrecipice", LessonGates::IsOnOmnirraPrecipice, 37, 50, true}};
   Begin();
   for (const int ascensions : {0, 1}) {
     Data().timesAscended = ascensions;
@@ -46,44 +45,44 @@ TEST_F(LessonGatesTest, OpenAtTheirCasts) {
 TEST_F(LessonGatesTest, CloseWhenTheLessonWasSeen) {
   Begin();
   const BuildingTemplate totem{.BuildingName = "Home Totem"}, bench{.BuildingName = "Bench"};
-  EXPECT_TRUE(Gates::ShouldBlockForBuild(totem));
-  EXPECT_FALSE(Gates::ShouldBlockForBuild(bench));
+  EXPECT_TRUE(LessonGates::ShouldBlockForBuild(totem));
+  EXPECT_FALSE(LessonGates::ShouldBlockForBuild(bench));
   Player().SetTutorialViewed("FirstBuildingLockout");
-  EXPECT_FALSE(Gates::ShouldBlockForBuild(totem));
+  EXPECT_FALSE(LessonGates::ShouldBlockForBuild(totem));
 
-  EXPECT_TRUE(Gates::ShouldDoBlockingTutorialCapacity());
+  EXPECT_TRUE(LessonGates::ShouldDoBlockingTutorialCapacity());
   Data().TicketMachineLevel = 2;
-  EXPECT_FALSE(Gates::ShouldDoBlockingTutorialCapacity());
+  EXPECT_FALSE(LessonGates::ShouldDoBlockingTutorialCapacity());
 }
 
 TEST_F(LessonGatesTest, TheProfileOpensAfterTheFourteenthCast) {
   Begin();
   Data().LifetimeCasts = 14;
-  EXPECT_FALSE(Gates::ShouldAllowPrestigeButtonPress());
+  EXPECT_FALSE(LessonGates::ShouldAllowPrestigeButtonPress());
   Data().LifetimeCasts = 15;
-  EXPECT_TRUE(Gates::ShouldAllowPrestigeButtonPress());
+  EXPECT_TRUE(LessonGates::ShouldAllowPrestigeButtonPress());
 }
 
 TEST_F(LessonGatesTest, TheLevelButtonOpensTheProfileOnceThatIsExplainedOrLater) {
   Begin();
   Data().LifetimeCasts = 14;
-  EXPECT_FALSE(Gates::ShouldAllowPrestigeButtonPress());
+  EXPECT_FALSE(LessonGates::ShouldAllowPrestigeButtonPress());
   Player().SetSimpleStat("LIFETIME-ProfileButtonUnlocked", 1);
-  EXPECT_TRUE(Gates::ShouldAllowPrestigeButtonPress());
+  EXPECT_TRUE(LessonGates::ShouldAllowPrestigeButtonPress());
   Player().SetSimpleStat("LIFETIME-ProfileButtonUnlocked", 0);
   Data().LifetimeCasts = 15;
-  EXPECT_TRUE(Gates::ShouldAllowPrestigeButtonPress());
+  EXPECT_TRUE(LessonGates::ShouldAllowPrestigeButtonPress());
 
-  EXPECT_FALSE(Gates::HasPassedRoomOfRequirement());
+  EXPECT_FALSE(LessonGates::HasPassedRoomOfRequirement());
   Player().SetSimpleStat("RunsAtAL5", 1);
-  EXPECT_TRUE(Gates::HasPassedRoomOfRequirement());
+  EXPECT_TRUE(LessonGates::HasPassedRoomOfRequirement());
 }
 
 TEST_F(LessonGatesTest, AnEggIsForcedOnceWhenItIsDue) {
   Begin();
   Player().SetSimpleStat("DoBuddyForces", 1);
-  EXPECT_TRUE(Gates::StatefulShouldForceDoubleEgg());
-  EXPECT_FALSE(Gates::StatefulShouldForceDoubleEgg());
+  EXPECT_TRUE(LessonGates::StatefulShouldForceDoubleEgg());
+  EXPECT_FALSE(LessonGates::StatefulShouldForceDoubleEgg());
 
   Player().SetSimpleStat("LIFETIME-OmnirasPerformed", 1);
   const struct {
@@ -93,8 +92,8 @@ TEST_F(LessonGatesTest, AnEggIsForcedOnceWhenItIsDue) {
   for (const auto& [casts, lastEgg, isDue] : cases) {
     Data().LifetimeCasts = casts;
     Player().SetSimpleStat("LIFETIME-LastEggGeneratedAtLTC", lastEgg);
-    EXPECT_EQ(Gates::ShouldDoSafetyEgg(), isDue) << casts << " casts, the last egg at " << lastEgg;
-    EXPECT_FALSE(Gates::ShouldDoSafetyEgg());
+    EXPECT_EQ(LessonGates::ShouldDoSafetyEgg(), isDue) << casts << " casts, the last egg at " << lastEgg;
+    EXPECT_FALSE(LessonGates::ShouldDoSafetyEgg());
   }
 }
 
@@ -105,13 +104,13 @@ TEST_F(LessonGatesTest, TheFirstOmniraWaitsForItsMilestone) {
   Data().LifetimeCasts = 20;
   Data().ActiveQuest = std::make_shared<MessageBase>(MessageBase{.TutorialHelperID = "Milestone-2"});
   Data().ActualOmniraPointsEarnedThisPrestige = 30;
-  EXPECT_TRUE(Gates::SupressActualOmnira()) << "without the card";
+  EXPECT_TRUE(LessonGates::SupressActualOmnira()) << "without the card";
   Data().UpgradeStatus["Buddy"] = UpgradeStatus::Purchased;
-  EXPECT_FALSE(Gates::SupressActualOmnira());
+  EXPECT_FALSE(LessonGates::SupressActualOmnira());
   Data().ActualOmniraPointsEarnedThisPrestige = 29.9;
-  EXPECT_TRUE(Gates::SupressActualOmnira());
+  EXPECT_TRUE(LessonGates::SupressActualOmnira());
   Player().SetSimpleStat("LIFETIME-OmnirasPerformed", 1);
-  EXPECT_FALSE(Gates::SupressActualOmnira());
+  EXPECT_FALSE(LessonGates::SupressActualOmnira());
 }
 
 }  // namespace omnira

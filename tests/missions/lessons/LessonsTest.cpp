@@ -9,6 +9,7 @@
 #include "engine/device/Device.h"
 #include "missions/MailFixture.h"
 #include "missions/lessons/HomecomingLessons.h"
+#include "missions/lessons/LessonGates.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
@@ -142,7 +143,7 @@ TEST_F(LessonsTest, TheBlockForAPetEndsWhenThePetLeaves) {
   Data().TutorialsViewed.Remove("EgghogAgain");
   AtHome().CheckReturnHomers();
   Frames(2);
-  EXPECT_TRUE(Locks().FullBlock && TutorialAreaHighligher::Get()->demo);
+  EXPECT_TRUE(Locks().FullBlock() && TutorialAreaHighligher::Get()->demo);
   IslandManager::Get()->GoHomePet("Egghog", *Me().SafeGetPetStatus("Egghog"));
   Seconds(1);
   EXPECT_FALSE(Locks().IsLocked() || TutorialAreaHighligher::Get()->demo);

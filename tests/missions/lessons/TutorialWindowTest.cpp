@@ -37,7 +37,7 @@ class TutorialWindowTest : public GameFixture {
 };
 
 TEST_F(TutorialWindowTest, LeadsThroughItsPagesWhileTheGameStandsStill) {
-  Time::SetScale(0);
+  Time::SetPace(0);
   Window().ShowFreshMessage(TwoPages(), true);
   EXPECT_EQ(Text(), "First");
   EXPECT_TRUE(Window().HelperImage->Object().Active());
@@ -108,7 +108,7 @@ TEST_F(TutorialWindowTest, NobodyCastsWhileThePraiseForTheFirstShotIsOnItsWay) {
   Data().TutorialsViewed = {};
   ThirdTutorialScheduler::Get()->MaybePraiseFirstShot();
   Seconds(1);
-  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock());
   Seconds(1.2);
   EXPECT_EQ(Text(), "Great shot!");
   Player.Tap("ContinueButton");
@@ -122,7 +122,7 @@ TEST_F(TutorialWindowTest, TheRingStaysOnWhatItShows) {
   ring.HighlightTap();
   ring.TrackTargetAndDisableUIClicks(pet);
   Frames(2);
-  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock());
   const Vec2 onWindow = Camera::Get()->ToWindow(pet.Position());
   const auto& canvas = Bossman::Get()->MainCanvas();
   EXPECT_NEAR((canvas.ToWindow(ring.Object().Position()) - onWindow).Length(), 0, 0.1f);

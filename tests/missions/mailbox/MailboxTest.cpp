@@ -64,7 +64,7 @@ TEST_F(MailboxTest, OnePressOpensItOnce) {
 }
 
 TEST_F(MailboxTest, LettersComeByThemselvesFromTheNinthCast) {
-  Time::SetScale(60);
+  Time::SetPace(60);
   Data().LifetimeCasts = 8;
   Frames(200);
   EXPECT_FALSE(HasButton());
@@ -72,7 +72,7 @@ TEST_F(MailboxTest, LettersComeByThemselvesFromTheNinthCast) {
   Frames(79);
   EXPECT_TRUE(Letters().empty());
   ASSERT_TRUE(FramesUntil([] { return !Letters().empty(); }, 1.2));
-  Time::SetScale(1);
+  Time::SetPace(1);
   Seconds(0.3);
   EXPECT_TRUE(HasButton() && HasDot());
 }
@@ -283,7 +283,7 @@ TEST_F(MailboxTest, AQuestMayLeadOnToTheProfile) {
   Mailbox().AddMessage(Tip("unread"));
   Read(quest);
   Affirm();
-  EXPECT_FALSE(Mailbox().IsExpanded);
+  EXPECT_FALSE(Mailbox().IsExpanded());
   EXPECT_TRUE(Markers::Exists(Markers::CheevWorkflow) && qzInputModule::Get()->IsLocked());
 }
 

@@ -55,7 +55,7 @@ TEST_F(IslandResetTest, NorDoesItFollowIntoANewLifetime) {
   AscensionGui& ascension = *AscensionGui::Get();
   ascension.ShowYourselfYouCoward();
   for (int page = 0; page < 2; ++page) ascension.ForwardClick();
-  Time::SetScale(60);
+  Time::SetPace(60);
   for (int frame = 0, before = Data().timesAscended; Data().timesAscended == before; ++frame) {
     ASSERT_LT(frame, 1000);
     DropGoldAndInvitation();

@@ -259,7 +259,7 @@ TEST_F(IslandTest, TheHouseIsBoughtPartByPart) {
   EXPECT_TRUE(Island().GenesisTribute->Object().Active());
   NextBuildingHhinter& sign = *NextBuildingHhinter::Get();
   Player.Tap(sign.TheButton->Object());
-  EXPECT_FALSE(qzInputModule::Get()->FullBlock) << "too dear";
+  EXPECT_FALSE(qzInputModule::Get()->FullBlock()) << "too dear";
 
   struct Part {
     double Gold;
@@ -277,7 +277,7 @@ TEST_F(IslandTest, TheHouseIsBoughtPartByPart) {
     EXPECT_EQ(Data().BankedGold, 0);
     EXPECT_EQ(HardpointManager::Get()->LiveHardpoints.size(), platforms);
     EXPECT_EQ(Island().GetCurrentCapacity(), capacity);
-    EXPECT_FALSE(qzInputModule::Get()->FullBlock);
+    EXPECT_FALSE(qzInputModule::Get()->FullBlock());
   }
   EXPECT_FALSE(sign.PanelParent->Active());
   EXPECT_FALSE(Island().ParapetDisablers.at(0)->ActiveSelf());

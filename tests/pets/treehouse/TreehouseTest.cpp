@@ -271,7 +271,7 @@ TEST_F(TreehouseTest, ANewcomerIsOnlyHeldWhereTheFirstTotemCanBeBuilt) {
   Player.Tap("Home Totem/SelectButton");
   Player.Tap("BuildButton");
   EXPECT_NEAR(Status("Home Totem").TimeRegister, Piece("Home Totem").BuildTime / 2, 0.1);
-  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock());
   EXPECT_NEAR(Construction::ShareDone(Piece("Home Totem")).value(), 0, 0.05);
   Status("Home Totem").TimeRegister = 0.1;
   Player.Tap("BIPClaim");

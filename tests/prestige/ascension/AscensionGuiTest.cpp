@@ -66,7 +66,7 @@ TEST_F(AscensionGuiTest, HeirloomsComeAlongAndNothingChangesUntilTheLastWord) {
   Gui().ShowYourselfYouCoward();
   Player.Tap("ForwardButton");
   Player.Tap("ForwardButton");
-  EXPECT_FALSE(qzInputModule::Get()->FullBlock) << "a double tap only turns the page";
+  EXPECT_FALSE(qzInputModule::Get()->FullBlock()) << "a double tap only turns the page";
   Seconds(0.5);
   for (SuperscrollCard* cell : Gui().Object().AllBelow<SuperscrollCard>())
     if (cell->HitArea->Object().Active()) cell->PurchaseClick();
@@ -77,7 +77,7 @@ TEST_F(AscensionGuiTest, HeirloomsComeAlongAndNothingChangesUntilTheLastWord) {
   Player.Strike(Key::Escape);
   StayAway(3600);
   EXPECT_EQ(qzCanvasManager::Get()->CanvasStack.size(), 1u) << "no welcome covers the talk";
-  Time::SetScale(10);
+  Time::SetPace(10);
   PlayAndKeepEndings(0.3, [] { return Scenes::CurrentName() == "TakeoffScene"; });
   EXPECT_TRUE(KeyFiles::Exists("save/" + oldID + ".EndOfAscension0"));
 
@@ -105,7 +105,7 @@ TEST_F(AscensionGuiTest, AFullDiskBringsNoLifetimeBackAndIsToldOf) {
   Gui().ShowYourselfYouCoward();
   Gui().ForwardClick();
   Gui().ForwardClick();
-  Time::SetScale(10);
+  Time::SetPace(10);
   Player.WaitForScene("TakeoffScene");
   for (int press = 0; press < 11; ++press) Player.Tap("DebugSkipper");
   Player.WaitForScene("MainScene");

@@ -68,8 +68,8 @@ TEST_F(OmniraGuiTest, FromTheOfferToTheNextRunNothingIsHalfSaved) {
   Gui().Clicky(first);
   PlayAndKeepEndings(0.5, [] { return Me().GetOmniras() == 1; });
   Frames(2);
-  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
-  PlayAndKeepEndings(1, [] { return !qzInputModule::Get()->FullBlock; });
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock());
+  PlayAndKeepEndings(1, [] { return !qzInputModule::Get()->FullBlock(); });
 
   std::set<int> resets;
   StartAfterEachEnding([&] {
@@ -183,7 +183,7 @@ TEST_F(OmniraGuiTest, TheParadeSkipsWhatTheGameNoLongerHas) {
   Markers::SetForNextScene(Markers::FromOmniraToken);
   Open();
   Frames(2);
-  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock());
   EXPECT_TRUE(FramesUntil([] { return !Scenes::FindComponent<FromOmniraAnimator>()->Object().Active(); }));
   EXPECT_TRUE(IsFree());
 

@@ -28,7 +28,7 @@ class GameClockTest : public IslandFixture {
  protected:
   GameClockTest() {
     Open("before-reset");
-    Time::SetScale(0);
+    Time::SetPace(0);
     SendAllHome();
     Data().PetStatuses.Clear();
     Data().ActiveBuffs.Clear();
@@ -109,7 +109,7 @@ TEST_F(GameClockTest, EachTimerRunsInPlayAndSomeInAnAbsence) {
   };
   Frames(1);
   expectPassed(0, 600, [&] { StayAway(600); });
-  Time::SetScale(1);
+  Time::SetPace(1);
   Frames(1);
   expectPassed(5, 0, [&] { Seconds(5); });
 }
@@ -405,7 +405,7 @@ TEST_F(GameClockTest, SavesEveryMinuteOfPlay) {
   Data().PowerChargeGenerationCooldown = Data().TimeUntilNextWanderingPet = 1e6;
   Seconds(1);
   const DateTime before = Data().LastSaveTime;
-  Time::SetScale(60);  // a second a frame
+  Time::SetPace(60);  // a second a frame
   Frames(59);
   EXPECT_EQ(Data().LastSaveTime, before);
   Frames(2);
@@ -425,12 +425,12 @@ TEST_F(GameClockTest, PopupsComeBackToTheMiddle) {
   const auto after = [&](float x, float y) {
     Clock().StattacoXBoost = x;
     Clock().StattacoYBoost = y;
-    Time::SetScale(60);
+    Time::SetPace(60);
     Frames(2);
     return std::pair(Clock().StattacoXBoost, Clock().StattacoYBoost);
   };
   Frames(2);
-  Time::SetScale(60);
+  Time::SetPace(60);
   Frames(1);
   EXPECT_EQ(after(290, 190), std::pair(278.f, 178.f));
   EXPECT_EQ(after(310, 210), std::pair(0.f, 0.f));

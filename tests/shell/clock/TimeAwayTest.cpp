@@ -28,7 +28,7 @@ class TimeAwayTest : public GameFixture {
     ReadJson(save, Data());
     Data().LastSaveTime = DateTime::Now();
     Reopen();
-    Time::SetScale(0);
+    Time::SetPace(0);
     Frames(1);
     ReadJson(save, Data());
     Random::Rules().Seed(3);

@@ -79,10 +79,10 @@ TEST_F(DialogsTest, StayUntilTheirCallerClosesThem) {
 
 TEST_F(DialogsTest, AnswerTheBackKeyUnlessButtonsAreLocked) {
   Message().Show().WithYesCallback(Note("ok ")).Execute();
-  qzInputModule::Get()->SetFullBlock(true);
+  PressBlock block = qzInputModule::Get()->BlockPresses();
   PressBackKey();
   EXPECT_TRUE(IsLive());
-  qzInputModule::Get()->SetFullBlock(false);
+  block = nullptr;
   PressBackKey();
   Option().Show().WithDismissCallback(Note("leave ")).Execute();
   PressBackKey();

@@ -140,7 +140,7 @@ TEST_F(ScreensTest, ScreensMayComeAndGoWithinOneFrame) {
 }
 
 TEST_F(ScreensTest, ComeAndGoWhileTheGameStandsStill) {
-  Time::SetScale(0);
+  Time::SetPace(0);
   Show(*Shop);
   EXPECT_FLOAT_EQ(ScaleOf(*Shop), 1);
   EXPECT_FLOAT_EQ(Darkness(), 0.5f);
@@ -184,12 +184,13 @@ TEST_F(ScreensTest, OnlyTheLiveScreenTakesPresses) {
 TEST_F(ScreensTest, LocksLetOneButtonThroughOrNone) {
   Show(*Shop);
   SceneObject& buyButton = Shop->BuyButton->Object();
-  Locks().SetFullBlock(true);
+  PressBlock longer = Locks().BlockPresses();
+  Locks().BlockPresses().reset();
   Tap(*Shop->BuyButton);
   BackKey();
-  EXPECT_EQ(Shop->Bought, 0);
+  EXPECT_EQ(Shop->Bought, 0) << "the first show to end frees no finger under another";
   EXPECT_TRUE(Stack().IsLive());
-  Locks().SetFullBlock(false);
+  longer = nullptr;
 
   Locks().SetTutorialExclusive(buyButton, true, true);
   Tap(*Shop->CloseButton);

@@ -90,7 +90,7 @@ TEST_F(CloudSaveManagerTest, BringsBackWhatThePlayerKept) {
   Data().LifetimeCasts = 30;
   Player.Tap("GPGSBackupNow");
   Frames(10);
-  EXPECT_FALSE(qzInputModule::Get()->FullBlock);
+  EXPECT_FALSE(qzInputModule::Get()->FullBlock());
   EXPECT_EQ(CastsKeptIn("backup"), 30);
 
   Data().LifetimeCasts = 50;

@@ -33,7 +33,7 @@ TEST_F(UnderworldTest, TheDescentEndsBeforeThreeBoards) {
   FourthReeler::Get()->DescendToUnderworld();
   Player.Release();
   Seconds(7.5);
-  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock());
   Seconds(1.5);
   EXPECT_EQ(InputManager::Get()->CurrentState, GameState::DescendingToUnderworld);
   EXPECT_NEAR((Camera::Get()->Object().Position().Flat() - UnderworldController::Middle).Length(), 0, 0.01);

@@ -127,7 +127,7 @@ TEST_F(SimpleShopTest, ARerollLosesNoCardAndLeavesNothingBlocked) {
   Shop().DoPurchase(*Shop().Cards->LiveCards[0]);
   Seconds(1.5);
   Player.Tap("ReshuffleButton");
-  EXPECT_TRUE(qzInputModule::Get()->FullBlock);
+  EXPECT_TRUE(qzInputModule::Get()->FullBlock());
   Seconds(0.6);
   EXPECT_EQ(Shop().Cards->GetActualDeckCount(), 4);
   Seconds(1.5);

@@ -31,7 +31,7 @@ void Proclaim(std::string text, float flashSeconds) {
 }
 
 Image& FillOf(SingleLevelProgressBar& bar) {
-  return *bar.TheMLPB().Bar->Object().Find<Image>();
+  return bar.TheMLPB().Bar->Object().Get<Image>();
 }
 
 }  // namespace

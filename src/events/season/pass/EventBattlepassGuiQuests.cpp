@@ -65,7 +65,7 @@ void EventBattlepassGui::NotifyQuestCollect(EventQuestDisplay& eqd) {
 
 void EventBattlepassGui::ShowXpToast(const EventQuestDisplay& card, int xp) {
   SceneObject& toast = Layouts::Make("XpToast", &Object());
-  Label* text = toast.Find<Label>();
+  Label* text = &toast.Get<Label>();
   text->SetText("+" + PlainText(xp) + "<size=50%>eXP</size>");
   toast.SetPosition(card.Object().Position());
   toast.SetLocalScale(0.3f);

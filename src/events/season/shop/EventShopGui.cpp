@@ -114,7 +114,7 @@ void EventShopGui::GiftClick() {
 
 void EventShopGui::ShowGiftLabel(std::string text) {
   SceneObject& object = Layouts::Make("GiftLabel", &Object());
-  Label* label = object.Find<Label>();
+  Label* label = &object.Get<Label>();
   label->SetText(std::move(text));
   object.SetPosition(GiftButton->Object().Position());
   tween::MoveTo(&object, object.Position() + Vec3(0, 1), 2);

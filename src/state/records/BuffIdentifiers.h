@@ -1,0 +1,10 @@
+#pragma once
+
+// Of buffs that several rooms give or look for.
+namespace omnira::BuffIdentifiers {
+
+inline constexpr char TrailCollector[] = "TrailCollector";
+// Lasts as long as the cast that a golden map has led.
+inline constexpr char GoldenReminder[] = "GoldenReminder";
+
+}  // namespace omnira::BuffIdentifiers
