@@ -20,10 +20,7 @@ constexpr Exception Exceptions[] = {
     {"^/ActiveBuffs/.*/(BuffSpriteName|Friendly.*|Filter.*|Is.*|Persist.*|ExpiryType)$", "",
      "told by its name"},
     {"^/(LoveBattery|OwnedJingle)$|CurrentLove$|DoubleRegister$", "", "grows with time"},
-    {"^/ActiveBuffs/.* (Soda|Mix)/|^/Inventory/(Food|Toy): |(MapsFound|TimesHatched)$", "",
-     "what furniture drops is for who is there to pick it up"},
-    {"^/(EggsOnShow|MapStack|ActiveMessages)/", "",
-     "furniture, the day's golden map and letters have their hour", true},
+    {"^/(MapStack|ActiveMessages)/", "", "the day's golden map and letters have their hour", true},
     {"^/ActiveMessages/#Top Tip", "", "a tip comes with what it is about"},
     {"^/TutorialsViewed/", "", "a lesson that was left is given again", true},
     {"TimeUntilNextCurrencyGenerationEvent$|/Cached[^/]*$|OccupiedHardpointIndex$", "",
@@ -96,7 +93,7 @@ TEST_F(LeaveTest, WhoLeavesFromAnyScreenHasItToo) {
   constexpr int MomentsEach = 3;
   for (const ScreenSample& sample : ScreenSamples::All()) {
     if (sample.Name.find(asked) == sample.Name.npos) continue;
-    Resume(sample.From);
+    Begin(sample.From);
     Seconds(1);
     OpenedBy = std::string(sample.Name) + '>';
     sample.Open();

@@ -14,6 +14,7 @@
 #include "engine/input/Input.h"
 #include "engine/store/KeyFiles.h"
 #include "events/season/SeasonalEventControllerBase.h"
+#include "pets/records/FurnitureStatus.h"
 #include "scenes/AllScenes.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
@@ -28,6 +29,13 @@ constexpr const char* Names[] = {"stays", "stays too", "goes", "goes too"};
 constexpr int CastsWithLessons = 10;  // which begin again at the last throw
 
 struct Parting {};
+
+// Or it would make something more for whichever twin still answers a letter.
+void LetFurnitureRest() {
+  constexpr double Long = 1e9;
+  for (const auto& [id, status] : ThePlayer::Get()->data.FurnitureStatus)
+    status->FurnitureProcTimeRegister = Long;
+}
 
 const char* Text(const char* variable, const char* usual = nullptr) {
   const char* value = std::getenv(variable);
@@ -58,14 +66,17 @@ bool IsClose(const std::string& path, const std::string& a, const std::string& b
 
 }  // namespace
 
+void PartingFixture::Begin(std::string_view usualState) {
+  const std::string state = Text("LEAVE_STATE", usualState.data());
+  state == "new" ? Launch() : Resume(state);
+  if (!Text("LEAVE_SEASON")) return;
+  SeasonalEventControllerBase::StartCalendarAt(DateTime::Local(2021, 12, 14 + Seed % 12, 15));
+  StayAway(1);
+}
+
 void PartingFixture::Play(Exit exit) {
   constexpr int MomentsOfCheck = 15;
-  const std::string state = Text("LEAVE_STATE", "before-reset");
-  state == "new" ? Launch() : Resume(state);
-  if (Text("LEAVE_SEASON")) {
-    SeasonalEventControllerBase::StartCalendarAt(DateTime::Local(2021, 12, 14 + Seed % 12, 15));
-    StayAway(1);
-  }
+  Begin("before-reset");
   PlayOn(exit, int(Number("LEAVE_MOMENTS", MomentsOfCheck)));
 }
 
@@ -177,6 +188,7 @@ void PartingFixture::GoOwnWay() {
     if (*twin_ >= Goes) EndGame();
     Random::Rules().Seed(std::uint64_t(4 * rounds_ + *twin_ + 1));
     if (*twin_ >= Goes) Open();
+    LetFurnitureRest();
     Frames(1);
     LetAllEnd();
     lines.merge(ListRecord(Data()));

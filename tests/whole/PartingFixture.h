@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "FingerFixture.h"
 #include "whole/RecordLines.h"
@@ -26,7 +27,8 @@ class PartingFixture : public FingerFixture {
   // Who leaves comes back at once; who crashes does so right after a save.
   enum class Exit { Leave, Crash };
 
-  // From the state that is asked for.
+  // In the state that is asked for, or else in this one.
+  void Begin(std::string_view usualState);
   void Play(Exit exit);
   // From here, for so many moments.
   void PlayOn(Exit exit, int moments);

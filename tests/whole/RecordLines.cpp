@@ -1,5 +1,6 @@
 #include "whole/RecordLines.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <type_traits>
 
@@ -15,6 +16,12 @@ std::string NumberText(double number) {
   return text;
 }
 
+// Some names go over two lines.
+std::string OneLine(std::string text) {
+  std::ranges::replace(text, '\n', ' ');
+  return text;
+}
+
 // Each twin makes its own.
 bool IsGuid(const std::string& key) {
   return key.size() == 36 && key[8] == '-' && key[13] == '-';
@@ -23,7 +30,7 @@ bool IsGuid(const std::string& key) {
 template <class Key>
 std::string KeyOf(const Key& key) {
   if constexpr (std::is_convertible_v<Key, std::string>)
-    return IsGuid(key) ? "(random)" : key;
+    return IsGuid(key) ? "(random)" : OneLine(key);
   else
     return std::to_string(int(key));
 }
@@ -33,7 +40,7 @@ template <class T>
 std::string NameOf(const T& entry) {
   std::string name;
   if constexpr (std::is_convertible_v<T, std::string>) {
-    name = entry;
+    name = OneLine(entry);
   } else if constexpr (engine::Record<T>) {
     T::Fields(entry, [&](const char*, const auto& field) {
       if constexpr (std::is_convertible_v<decltype(field), std::string>)
@@ -52,7 +59,7 @@ void List(const std::string& path, const T& value, RecordLines& lines) {
   } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
     lines[path] = NumberText(double(value));
   } else if constexpr (std::is_convertible_v<T, std::string>) {
-    lines[path] = value;
+    lines[path] = OneLine(value);
   } else if constexpr (engine::Record<T>) {
     T::Fields(value, [&](const char* name, const auto& field) { List(path + '/' + name, field, lines); });
   } else if constexpr (engine::StoredMap<T>) {

@@ -8,9 +8,9 @@
 
 #include "engine/scene/Manager.h"
 #include "engine/scene/Time.h"
-#include "events/ads/AdOffer.h"
 #include "foundation/Prelude.h"
 #include "state/player/PendingGains.h"
+#include "state/player/Reminder.h"
 
 namespace omnira {
 
@@ -28,7 +28,7 @@ inline constexpr char Other[] = "Other";
 // What an ad is watched for.
 struct AdPrize {
   std::optional<OwedGain> Reward;  // the player's as soon as the ad was watched
-  AdOffer Offer;                   // ends then, or with the ad
+  Reminder Offer;                  // ends then, or with the ad
 };
 
 // Keeps a rewarded ad loaded for each placement and shows one at a time, and tells attribution and analytics

@@ -185,7 +185,7 @@ void MessageTickerMessage::AskForPotionAd(const PotionTemplate& potion) {
   AdManager::Get()->ShowRewardedAdPlease(
       {this, drink}, {this, doWithout}, AdPlacements::ZivodezPotion,
       {.Reward = OwedGain{.Kind = GainKind::Potion, .Name = potion.PotionName},
-       .Offer = AdOffer({.Kind = GainKind::PotionOffer, .Name = potion.PotionName})});
+       .Offer = Reminder({.Kind = GainKind::PotionOffer, .Name = potion.PotionName})});
 }
 
 // The burst banks a gold piece for each of its coins, on top of the reward.

@@ -1,5 +1,6 @@
 #include "pets/treehouse/FurnitureDrops.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "columns/records/AugmentedWreckTemplate.h"
@@ -24,6 +25,7 @@
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/GainKind.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
@@ -31,50 +33,76 @@ namespace {
 
 using Display = IslandFurnitureDisplay;
 
-LiveDropper& DoIslandDropper(Display& display, const BuildingTemplate& level, std::string_view picture,
-                             std::function<void()> onTap) {
-  const int seconds = Stat(FilterRequest::DropperTTL, level.BuildingSecondaryActiveValue);
-  return LiveDropper::Go(display, picture, {&display, std::move(onTap)}, float(seconds));
+// One thing that falls. `Made` tells which, and how much of it.
+struct Fall {
+  Display& From;
+  const BuildingTemplate& Level;
+  OwedGain Made;
+};
+
+LiveDropper& DoIslandDropper(const Fall& fall, std::string_view picture, std::function<void()> onTap) {
+  const int seconds = Stat(FilterRequest::DropperTTL, fall.Level.BuildingSecondaryActiveValue);
+  LiveDropper& drop = LiveDropper::Go(fall.From, picture, {&fall.From, std::move(onTap)}, float(seconds));
+  const bool fallsAgain = fall.Made.Kind == GainKind::LiveDrop;
+  if (fallsAgain || Helpers::HappensBelow(Stat(FilterRequest::DropperAutoCollect)))
+    drop.CollectSoon(Reminder({.Kind = GainKind::LiveDrop,
+                               .Name = fall.Made.Name,
+                               .Amount = fall.Made.Amount,
+                               .Type = fall.From.MyBT->BuildingID}));
+  return drop;
 }
 
-void DropGold(Display& display, const BuildingTemplate& level) {
-  const double gold = std::exchange(display.Status().DoubleRegister, 0);
-  DoIslandDropper(display, level, "GoldCoinIcon", [&display, gold] {
+OwedGain TakeGold(Display& display, const BuildingTemplate&) {
+  return {.Amount = std::exchange(display.Status().DoubleRegister, 0)};
+}
+
+void DropGold(const Fall& fall) {
+  DoIslandDropper(fall, "GoldCoinIcon", [&display = fall.From, gold = fall.Made.Amount] {
     Jukebox::Get()->Play("treasure_coin_drop_06");
     ThePlayer::Get()->AddBankedGold(gold, true);
     display.ShowStringProc("<size=130%><style=GoldRate>" + Helpers::StringFormatBigNumber(gold));
   });
 }
 
-void DropSoda(Display& display, const BuildingTemplate& level) {
-  const Soda& soda = Soda::For(Helpers::PercentRoll());
+OwedGain RollSoda(Display&, const BuildingTemplate&) {
+  return {.Amount = double(Helpers::PercentRoll())};
+}
+
+void DropSoda(const Fall& fall) {
+  const Soda& soda = Soda::For(int(fall.Made.Amount));
   ThirdTutorialScheduler::Get()->MaybeShowSoda(soda.ShortName);
-  DoIslandDropper(display, level, soda.Picture, [&display, &soda, strength = soda.Strength()] {
+  DoIslandDropper(fall, soda.Picture, [&display = fall.From, &soda, strength = soda.Strength()] {
     display.ShowStringProc(std::string(soda.Name) + "!");
     soda.Drink(strength);
   });
 }
 
-void DropMap(Display& display, const BuildingTemplate& level) {
-  DoIslandDropper(display, level, "Treasure_MysteryHook", [&level] {
+void DropMap(const Fall& fall) {
+  DoIslandDropper(fall, "Treasure_MysteryHook", [&level = fall.Level] {
     SingularMapSelector::Get()->ShowYourself(level.BuildingActiveValue);
     SingularMapSelector::Get()->KeepForWhoLeaves();
   }).OpensScreen = true;
 }
 
-void DropEgg(Display& display, const BuildingTemplate& level) {
-  const Database& database = *Database::Get();
-  const int depth = database.GetWreckByIndex(level.BuildingActiveValue).BaseWreck->StartDepth;
-  const auto eggs = database.GetEligibleEggsForDepth(1.1f * float(depth));
-  if (eggs.empty()) return;
-  const LootItemTemplate& egg = *GetRandom(eggs);
-  DoIslandDropper(display, level, egg.SpriteName, [&egg] {
-    EggHatchAnimator::Get()->RollAndShow(egg);
-  }).OpensScreen = true;
+OwedGain OneOf(const std::vector<const LootItemTemplate*>& items) {
+  return {.Name = items.empty() ? "" : GetRandom(items)->DisplayName};
 }
 
-void DropWorkout(Display& display, const BuildingTemplate& level) {
-  DoIslandDropper(display, level, "Treasure_WorkoutMix", [&display, &level] {
+OwedGain RollEgg(Display&, const BuildingTemplate& level) {
+  const Database& database = *Database::Get();
+  const int depth = database.GetWreckByIndex(level.BuildingActiveValue).BaseWreck->StartDepth;
+  return OneOf(database.GetEligibleEggsForDepth(1.1f * float(depth)));
+}
+
+void DropEgg(const Fall& fall) {
+  if (fall.Made.Name.empty()) return;
+  const LootItemTemplate& egg = Database::Get()->GetLootItemByName(fall.Made.Name);
+  DoIslandDropper(fall, egg.SpriteName, [&egg] { EggHatchAnimator::Get()->RollAndShow(egg); }).OpensScreen =
+      true;
+}
+
+void DropWorkout(const Fall& fall) {
+  DoIslandDropper(fall, "Treasure_WorkoutMix", [&display = fall.From, &level = fall.Level] {
     Jukebox::Get()->Play("Vibrant_Game__Coin_1");
     display.ShowStringProc("Y'all ready for this?");
     BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
@@ -88,8 +116,8 @@ void DropWorkout(Display& display, const BuildingTemplate& level) {
   });
 }
 
-void DropInvitation(Display& display, const BuildingTemplate& level) {
-  DoIslandDropper(display, level, "PartyInvitation", [&display, &level] {
+void DropInvitation(const Fall& fall) {
+  DoIslandDropper(fall, "PartyInvitation", [&display = fall.From, &level = fall.Level] {
     display.ShowStringProc("I got a feeling");
     TreehouseManager::ThrowParty(level.BuildingActiveValue);
     if (const int factor = Stat(FilterRequest::PartyDropperMultiplier, 1); factor > 1)
@@ -101,55 +129,74 @@ void DropInvitation(Display& display, const BuildingTemplate& level) {
   });
 }
 
-void DropOneOf(const std::vector<const LootItemTemplate*>& items, const char* sound, Display& display,
-               const BuildingTemplate& level) {
-  if (items.empty()) return;
-  const LootItemTemplate& item = *GetRandom(items);
-  DoIslandDropper(display, level, item.SpriteName, [&display, &item, sound] {
+void DropItem(const Fall& fall, const char* sound) {
+  if (fall.Made.Name.empty()) return;
+  const LootItemTemplate& item = Database::Get()->GetLootItemByName(fall.Made.Name);
+  DoIslandDropper(fall, item.SpriteName, [&display = fall.From, &item, sound] {
     Jukebox::Get()->Play(sound);
     display.ShowStringProc(Helpers::DecorateRarity(item.DisplayName, item.Rarity));
     ThePlayer::Get()->AddInventoryItem(item, 1);
   });
 }
 
-void DropFood(Display& display, const BuildingTemplate& level) {
-  DropOneOf(Database::Get()->GetFood(false), "chomp02", display, level);
+OwedGain RollFood(Display&, const BuildingTemplate&) {
+  return OneOf(Database::Get()->GetFood(false));
 }
 
-void DropToy(Display& display, const BuildingTemplate& level) {
-  DropOneOf(Database::Get()->GetToys(false), "click_organic_nav_01", display, level);
+void DropFood(const Fall& fall) {
+  DropItem(fall, "chomp02");
 }
 
-void DropBubbles(Display& display, const BuildingTemplate& level) {
-  DoIslandDropper(display, level, "BubbleSprite", [] {
+OwedGain RollToy(Display&, const BuildingTemplate&) {
+  return OneOf(Database::Get()->GetToys(false));
+}
+
+void DropToy(const Fall& fall) {
+  DropItem(fall, "click_organic_nav_01");
+}
+
+void DropBubbles(const Fall& fall) {
+  DoIslandDropper(fall, "BubbleSprite", [] {
     Jukebox::Get()->Play("pop2d");
     TreehouseManager::Get()->Start(TreehouseManager::Get()->BubbleThingy({0, 0, -6}));
   });
 }
 
+OwedGain AlwaysTheSame(Display&, const BuildingTemplate&) {
+  return {};
+}
+
 struct Behaviour {
   std::string_view Keyword;
-  void (*Drop)(Display&, const BuildingTemplate&);
+  OwedGain (*Make)(Display&, const BuildingTemplate&);
+  void (*Drop)(const Fall&);
   std::string_view LogLine = {};
 };
-constexpr Behaviour Behaviours[] = {{TreehouseManager::GoldGatherer, DropGold},
-                                    {"SodaDropper", DropSoda},
-                                    {"MapDropper", DropMap, "mapdropper"},
-                                    {"PetEggDropper", DropEgg, "peteggdropper"},
-                                    {"WorkoutDropper", DropWorkout, "workout"},
-                                    {"InvitationDropper", DropInvitation, "partydropper"},
-                                    {"FoodDropper", DropFood, "fooddropper"},
-                                    {"ToyDropper", DropToy, "toydropper"},
-                                    {"ItemCollectionDropper", DropBubbles, "icdropper"}};
+constexpr Behaviour Behaviours[] = {{TreehouseManager::GoldGatherer, TakeGold, DropGold},
+                                    {"SodaDropper", RollSoda, DropSoda},
+                                    {"MapDropper", AlwaysTheSame, DropMap, "mapdropper"},
+                                    {"PetEggDropper", RollEgg, DropEgg, "peteggdropper"},
+                                    {"WorkoutDropper", AlwaysTheSame, DropWorkout, "workout"},
+                                    {"InvitationDropper", AlwaysTheSame, DropInvitation, "partydropper"},
+                                    {"FoodDropper", RollFood, DropFood, "fooddropper"},
+                                    {"ToyDropper", RollToy, DropToy, "toydropper"},
+                                    {"ItemCollectionDropper", AlwaysTheSame, DropBubbles, "icdropper"}};
 
 }  // namespace
 
 void FurnitureDrops::Drop(IslandFurnitureDisplay& display, const BuildingTemplate& level) {
-  for (const auto& [keyword, drop, logLine] : Behaviours) {
-    if (!Contains(level.BuildingActiveBehaviour, keyword)) continue;
-    if (!logLine.empty()) Log::Info(std::string(logLine));
-    drop(display, level);
+  for (const Behaviour& each : Behaviours) {
+    if (!Contains(level.BuildingActiveBehaviour, each.Keyword)) continue;
+    if (!each.LogLine.empty()) Log::Info(std::string(each.LogLine));
+    each.Drop({display, level, each.Make(display, level)});
   }
+}
+
+void FurnitureDrops::DropAgain(IslandFurnitureDisplay& display, const BuildingTemplate& level,
+                               const OwedGain& made) {
+  const auto* behaviour = std::ranges::find_if(
+      Behaviours, [&](auto& each) { return Contains(level.BuildingActiveBehaviour, each.Keyword); });
+  if (behaviour != std::end(Behaviours)) behaviour->Drop({display, level, made});
 }
 
 }  // namespace omnira

@@ -5,14 +5,12 @@
 #include "engine/tween/Tween.h"
 #include "engine/world/Collider.h"
 #include "engine/world/Sprite.h"
-#include "foundation/Rolls.h"
 #include "pets/island/IslandOrder.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/PlayerIdle.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Pulse.h"
-#include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {
@@ -34,7 +32,6 @@ LiveDropper& LiveDropper::Go(IslandFurnitureDisplay& buildingViz, std::string_vi
 
   drop.Hop();
   drop.fading_ = drop.Start(drop.FadeAfter(lifeSeconds - FadeInSeconds));
-  if (Helpers::HappensBelow(Stat(FilterRequest::DropperAutoCollect))) drop.Start(drop.DoAutocollect());
   return drop;
 }
 
@@ -52,7 +49,12 @@ Routine LiveDropper::FadeAfter(float seconds) {
   co_await Seconds{seconds};
   for (Sprite* sprite : Object().AllBelow<Sprite>()) tween::FadeTo(sprite, 0, FadeOutSeconds);
   co_await Seconds{FadeOutSeconds};
-  Object().Destroy();
+  End();
+}
+
+void LiveDropper::CollectSoon(Reminder reminder) {
+  reminder_ = std::move(reminder);
+  Start(DoAutocollect());
 }
 
 Routine LiveDropper::DoAutocollect() {
@@ -64,6 +66,11 @@ Routine LiveDropper::DoAutocollect() {
 
 void LiveDropper::Collect() {
   std::exchange(action_, {})();
+  End();
+}
+
+void LiveDropper::End() {
+  reminder_.End();
   Object().Destroy();
 }
 

@@ -13,6 +13,7 @@
 #include "shell/clock/EventPublisher.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/OwedGain.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -73,11 +74,21 @@ void TreehouseManager::ProcessActiveTimeCompletion(int slotKey, FurnitureStatus&
   ProcessActiveTimeProc(slotKey, shouldBeSilent);
 }
 
-void TreehouseManager::ProcessActiveTimeProc(int furnitureBaseId, bool proccedDuringAway) {
+IslandFurnitureDisplay* TreehouseManager::ActingDisplayOf(int furnitureBaseId) const {
   IslandFurnitureDisplay* display = DisplayOf(furnitureBaseId);
-  if (!display || !display->Object().Active() || display->MyBT->BuildingActiveBehaviour.empty()) return;
-  ReallyProcessFurnitureProc(*display, ThePlayer::Get()->GetUpgradeAwareBT(*display->MyBT),
-                             proccedDuringAway);
+  const bool acts = display && display->Object().Active() && !display->MyBT->BuildingActiveBehaviour.empty();
+  return acts ? display : nullptr;
+}
+
+void TreehouseManager::ProcessActiveTimeProc(int furnitureBaseId, bool proccedDuringAway) {
+  if (IslandFurnitureDisplay* display = ActingDisplayOf(furnitureBaseId))
+    ReallyProcessFurnitureProc(*display, ThePlayer::Get()->GetUpgradeAwareBT(*display->MyBT),
+                               proccedDuringAway);
+}
+
+void TreehouseManager::DropAgain(const OwedGain& made) const {
+  if (IslandFurnitureDisplay* display = ActingDisplayOf(made.Type))
+    FurnitureDrops::DropAgain(*display, ThePlayer::Get()->GetUpgradeAwareBT(*display->MyBT), made);
 }
 
 void TreehouseManager::ReallyProcessFurnitureProc(IslandFurnitureDisplay& buildingViz,

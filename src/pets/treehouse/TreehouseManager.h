@@ -12,6 +12,7 @@ namespace omnira {
 class IslandFurnitureDisplay;
 struct BuildingTemplate;
 struct FurnitureStatus;
+struct OwedGain;
 
 // The furniture that stands in the treehouse, and what it does when its time has come. A piece is known by
 // the id of its first level.
@@ -33,6 +34,8 @@ class TreehouseManager final : public Manager<TreehouseManager> {
   // From now on it waits to be claimed.
   void ProcessFurnitureBuildComplete(int slotIndex, FurnitureStatus& status);
   static void RefreshActiveTime(int furnitureBaseId, FurnitureStatus& status);
+  // For what would have been picked up for the player, had the game not ended.
+  void DropAgain(const OwedGain& made) const;
 
   static void ThrowParty(int seconds);
   // A dozen bubbles of the player's pets, one after the other.
@@ -42,6 +45,8 @@ class TreehouseManager final : public Manager<TreehouseManager> {
   void DoInitialSync();
   void TreehouseManager_GoldBanked(double amount);
   void ProcessActiveTimeProc(int furnitureBaseId, bool proccedDuringAway);
+  // None for a piece that can't drop anything now.
+  IslandFurnitureDisplay* ActingDisplayOf(int furnitureBaseId) const;
   // Whether and how often a piece acts is up to its first level, what it does to its present one.
   static void ReallyProcessFurnitureProc(IslandFurnitureDisplay& buildingViz, const BuildingTemplate& uabt,
                                          bool proccedDuringAway);

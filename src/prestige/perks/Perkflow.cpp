@@ -45,10 +45,10 @@ Routine Perkflow::AppearAndShow() {
 
 void Perkflow::OfferSecondAgain() {
   AdManager::Get()->Prepare(AdPlacements::MasterChest);
-  OpenSecondSoon(AdOffer({.Kind = GainKind::PerkOffer}));
+  OpenSecondSoon(Reminder({.Kind = GainKind::PerkOffer}));
 }
 
-void Perkflow::OpenSecondSoon(AdOffer offer) {
+void Perkflow::OpenSecondSoon(Reminder offer) {
   AfterEvenIfHidden(0.5, [this, offer] {
     if (!IsPlayerIdle() || !AdManager::Get()->CouldReward(AdPlacements::MasterChest))
       return OpenSecondSoon(offer);
@@ -105,7 +105,7 @@ void Perkflow::OptionSelected(PerkflowOption& opt) {
   std::exchange(PickedCallback, {})();
   ProcessReward(opt);
   if (!AdManager::Get()->IsRewardedAdReady(AdPlacements::MasterChest)) return HideYouself();
-  secondOffer_ = AdOffer({.Kind = GainKind::PerkOffer});
+  secondOffer_ = Reminder({.Kind = GainKind::PerkOffer});
   Start(SecondChance());
 }
 

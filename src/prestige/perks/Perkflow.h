@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/ui/ButtonWidget.h"
-#include "events/ads/AdOffer.h"
 #include "foundation/Prelude.h"
 #include "prestige/perks/PerkflowOption.h"
 #include "shell/screens/ICloseable.h"
 #include "shell/screens/Screen.h"
+#include "state/player/Reminder.h"
 
 namespace omnira {
 
@@ -34,7 +34,7 @@ class Perkflow final : public Screen<Perkflow, Component>, public ICloseable {
   ButtonWidget CancelSecondButton{this, "CancelSecondButton", &Perkflow::CancelSecond};
 
   void Open();
-  void OpenSecondSoon(AdOffer offer);
+  void OpenSecondSoon(Reminder offer);
   Routine AppearAndShow();
   Routine SecondChance();
   Routine Deal();
@@ -47,7 +47,7 @@ class Perkflow final : public Screen<Perkflow, Component>, public ICloseable {
   void SendOff(PerkflowOption& opt);
 
   PerkRound round_ = PerkRound::First;
-  AdOffer secondOffer_;
+  Reminder secondOffer_;
 };
 
 }  // namespace omnira

@@ -42,9 +42,9 @@ void AwayGui::ShowAwayInfo() {
   AdClaimText->SetText(ClaimWords);
   yesAdPleaseFlag_ = false;
   if (offersAd)
-    offer_ = AdOffer({.Kind = GainKind::AwayOffer,
-                      .Amount = syncedAwaySummary_.TotalGoldGenerated,
-                      .Type = int(syncedAwaySummary_.AwayTime)});
+    offer_ = Reminder({.Kind = GainKind::AwayOffer,
+                       .Amount = syncedAwaySummary_.TotalGoldGenerated,
+                       .Type = int(syncedAwaySummary_.AwayTime)});
 
   ScreenStack::Open(*this, "mod-paper_art_crumple_02");
   Start(Reveal());

@@ -5,12 +5,12 @@
 #include "engine/routine/Routine.h"
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/Label.h"
-#include "events/ads/AdOffer.h"
 #include "foundation/Prelude.h"
 #include "shell/clock/AwaySummary.h"
 #include "shell/screens/ICloseable.h"
 #include "shell/screens/Screen.h"
 #include "shell/widgets/SingleLevelProgressBar.h"
+#include "state/player/Reminder.h"
 
 namespace omnira {
 
@@ -49,7 +49,7 @@ class AwayGui final : public Screen<AwayGui, Component>, public ICloseable {
   void AddPab(const PetTemplate& pet, double seconds);
 
   AwaySummary syncedAwaySummary_;
-  AdOffer offer_;
+  Reminder offer_;
   std::vector<Ref<SceneObject>> livePabs_;
   float elbowRoom_ = 0;  // between two of them
   bool yesAdPleaseFlag_ = false;

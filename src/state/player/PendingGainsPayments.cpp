@@ -10,6 +10,7 @@
 #include "missions/mailbox/GiftLetters.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/care/PetInspectionGui.h"
+#include "pets/treehouse/TreehouseManager.h"
 #include "prestige/perks/Perk.h"
 #include "prestige/perks/Perkflow.h"
 #include "service/quiz/QuizPrize.h"
@@ -74,6 +75,8 @@ void PendingGains::PayOut(const OwedGain& owed) {
       return Perkflow::Get()->OfferSecondAgain();
     case AwayOffer:
       return AwayGui::Get()->OfferAgain(owed.Type, owed.Amount);
+    case LiveDrop:
+      return TreehouseManager::Get()->DropAgain(owed);
     case Potion:
     case PotionOffer:
       break;  // above

@@ -20,7 +20,8 @@ enum class GainKind : int {
   Potion = 14,       // the effect of the potion `Name`
   PotionOffer = 15,  // a letter that offers it for an ad
   PerkOffer = 16,    // the master chest's second round
-  AwayOffer = 17     // `Amount` once more, for a time away of `Type` seconds
+  AwayOffer = 17,    // `Amount` once more, for a time away of `Type` seconds
+  LiveDrop = 18      // what the piece of furniture `Type` has made: the item `Name`, or `Amount`
 };
 
 }  // namespace omnira

@@ -246,6 +246,33 @@ TEST_F(TreehouseTest, ADropThatOpensAScreenCollectsItselfWhenNoneIsOpen) {
   EXPECT_TRUE(SingularMapSelector::IsShown());
 }
 
+TEST_F(TreehouseTest, WhatIsPickedUpForThePlayerFallsAgainIfTheGameEndsFirst) {
+  Give("DropperAutoCollectFlat", 101);
+  Own("Hatchery");
+  Own("Piggy Bank");
+  Data().BankedGold = 0;
+  Status("Piggy Bank").DoubleRegister = 7;
+  Drop("Piggy Bank");
+  EggHatchAnimator::Get()->RollAndShow(Database::Get()->GetLootItemByName("Garden Egg"));
+  Drop("Hatchery");
+  ASSERT_EQ(Data().OwedGains.size(), 2u);
+  const std::string egg = Data().OwedGains.back()->Name;
+  Seconds(0.5);
+  Reopen();
+  EXPECT_EQ(Data().OwedGains.size(), 2u) << "it can't be picked up yet";
+  Seconds(2);
+  EXPECT_EQ(Data().BankedGold, 7);
+  EXPECT_EQ(Data().EggsOnShow.size(), 1u) << "the player is still busy";
+
+  Data().EggsOnShow.clear();
+  Reopen();
+  Seconds(2);
+  ASSERT_EQ(Data().EggsOnShow.size(), 1u);
+  EXPECT_EQ(Data().EggsOnShow[0].EggName, egg);
+  EXPECT_TRUE(Data().OwedGains.empty());
+  EXPECT_EQ(Data().BankedGold, 7) << "nothing falls twice";
+}
+
 TEST_F(TreehouseTest, TheCatalogueIsSeenUpToTwoRowsAboveTheHighestPiece) {
   for (const char* piece : {"Museum Totem", "Piggy Bank"}) Own(piece);
   FurnitureGui& screen = *FurnitureGui::Get();

@@ -1,4 +1,4 @@
-#include "events/ads/AdOffer.h"
+#include "state/player/Reminder.h"
 
 #include <utility>
 
@@ -6,11 +6,11 @@
 
 namespace omnira {
 
-AdOffer::AdOffer(OwedGain again) : record_(std::make_shared<OwedGain>(std::move(again))) {
+Reminder::Reminder(OwedGain again) : record_(std::make_shared<OwedGain>(std::move(again))) {
   ThePlayer::Get()->data.OwedGains.push_back(record_);
 }
 
-void AdOffer::End() const {
+void Reminder::End() const {
   if (record_) std::erase(ThePlayer::Get()->data.OwedGains, record_);
 }
 
