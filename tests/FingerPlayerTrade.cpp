@@ -56,7 +56,7 @@ bool FingerPlayer::Haggle(SceneObject& screen) {
     Idle(1.5);
     return true;
   }
-  if (TapButton(*Eyes::Find(screen, "PostParent"), "BuyButton")) {
+  if (SceneObject* ware = Eyes::Find(screen, "PostParent"); ware && TapButton(*ware, "BuyButton")) {
     Idle(0.6);
     return true;
   }

@@ -23,6 +23,7 @@ constexpr Exception Exceptions[] = {
     {"^/(MapStack|ActiveMessages)/", "", "the day's golden map and letters have their hour", true},
     {"^/ActiveMessages/#Top Tip", "", "a tip comes with what it is about"},
     {"^/TutorialsViewed/", "", "a lesson that was left is given again", true},
+    {"BestLauncherSpeed$", "", "noted when somebody asks how fast it is"},
     {"TimeUntilNextCurrencyGenerationEvent$|/Cached[^/]*$|OccupiedHardpointIndex$", "",
      "rolled at each start"},
     {"CurrentPerlinValue$|^/PlayerHardpoints", "", "where things sway and stand"},

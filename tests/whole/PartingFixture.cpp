@@ -18,6 +18,8 @@
 #include "scenes/AllScenes.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
+#include "state/records/GainKind.h"
+#include "state/records/OwedGain.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -217,12 +219,18 @@ void PartingFixture::EndGame() {
 // have the finger shop with one twin, and not with the other.
 bool PartingFixture::WaitsForAnswer() const {
   static constexpr std::string_view Screens[] = {"AdCard", "EggHatchAnimator", "Perkflow", "ReportCard"};
-  return std::ranges::find(Screens, screens_) != std::end(Screens);
+  return std::ranges::any_of(Screens, [this](auto screen) { return screens_.ends_with(screen); });
+}
+
+// Until no screen is open.
+bool PartingFixture::WaitsForPickup() {
+  return std::ranges::any_of(Data().OwedGains,
+                             [](const auto& owed) { return owed->Kind == GainKind::LiveDrop; });
 }
 
 // What flies lands, shows end, and what waits for a press gets it.
 void PartingFixture::LetAllEnd() {
-  constexpr double SecondsOfShows = 25, SecondsOfReturn = 6, MostSecondsOfAnswers = 300;
+  constexpr double SecondsOfShows = 25, SecondsOfReturn = 6, SecondsOfPickup = 2, MostSecondsOfAnswers = 300;
   const auto wait = [this](double seconds) {
     constexpr double Frame = 1.0 / 30;
     for (double passed = 0; passed < seconds; passed += Frame) Loop().Step(Frame);
@@ -234,6 +242,10 @@ void PartingFixture::LetAllEnd() {
     player.PlayUntil(
         [&] { return Time::Real() > end || (FingerPlayer::IsHome() && !FingerPlayer::FrontScreen()); }, 1);
     wait(SecondsOfReturn);  // combos pay, and the cast's bonuses end
+  }
+  for (int tries = 0; tries < 3 && WaitsForPickup(); ++tries) {
+    Player.Strike(Key::Escape);
+    wait(SecondsOfPickup);
   }
   Loop().ToBackground();
 }

@@ -53,6 +53,7 @@ class PartingFixture : public FingerFixture {
   [[noreturn]] void GoOwnWay();
   void EndGame();
   bool WaitsForAnswer() const;
+  static bool WaitsForPickup();
   void LetAllEnd();
   static void OpenSaves(const std::filesystem::path& folder);
   std::filesystem::path FolderOf(Twin twin) const;
