@@ -5,6 +5,7 @@
 #include "ScreenChecks.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
+#include "foundation/definitions/Database.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "service/ProfileViewGui.h"
@@ -99,7 +100,13 @@ TEST_F(QuizTest, CollectingPaysWhatWasShownAndAWrongAnswerNothing) {
   Quiz().ShowYourselfYouCoward();
   Quiz().Prize = {QuizPrizeType::IncomeBuff, {}, 12};
   AnswerRightly();
+  const auto output = [] {
+    return BattlefieldFilter::Get()->AdvancedFilterGeneratorOutput(Database::Get()->GetPetByName("Egghog"),
+                                                                   1e6);
+  };
+  const double usual = output();
   Player.Tap("ExitButton");
+  EXPECT_DOUBLE_EQ(output(), 2 * usual);
   EXPECT_NEAR(Data().ActiveBuffs.At("QuizIncome")->ExpiryValue, 720, 1);
 
   Seconds(0.5);

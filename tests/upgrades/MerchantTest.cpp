@@ -54,6 +54,7 @@ class MerchantTest : public GameFixture {
     EXPECT_EQ(Data().BankedTickets, offer.MyCost) << "the first press inspects";
     for (int press = 0; press < 3; ++press) Tap(4);
     EXPECT_EQ(Data().BankedTickets, 0);
+    EXPECT_FALSE(Slot(4).PurchaseButton->PurchaseButton->Interactable()) << "it is sold";
     return offer;
   }
 

@@ -55,6 +55,23 @@ TEST_F(ReportCardTest, TheFirstSPaysTicketsOnce) {
   EXPECT_FALSE(WreckReport::On(Pirate()).NextReward);
 }
 
+TEST_F(ReportCardTest, TheNextOnePaysWhatTheLastStillOwes) {
+  ThePlayer::Get()->SetSimpleStat(Best, 5);
+  const int tickets = Data().BankedTickets;
+  ReportCard::Get()->ShowYourselfYouCoward(Pirate());
+  ReportCard::Get()->ShowYourselfYouCoward(*Database::Get()->GetWreckByName("Ice"));
+  EXPECT_EQ(Data().BankedTickets, tickets + RoundToInt(Pirate().GetGradeSReward()));
+}
+
+TEST_F(ReportCardTest, EachWreckBeyondItAddsPoints) {
+  const auto score = [] { return WreckReport::On(Pirate()).TotalScore; };
+  const auto newest = [] { return Database::Get()->GetLauncherBasedHeadwreck(true).WreckID; };
+  const int before = score(), beyond = newest();
+  Data().CurrentAdvancementLevel = 10;
+  ASSERT_LT(newest(), beyond);
+  EXPECT_EQ(before - score(), 25 * (beyond - newest()));
+}
+
 TEST_F(ReportCardTest, WhoQuitsWhileItIsReadOutKeepsTheReward) {
   ThePlayer::Get()->SetSimpleStat(Best, 5);
   const int tickets = Data().BankedTickets + RoundToInt(Pirate().GetGradeSReward());

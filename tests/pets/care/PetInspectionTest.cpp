@@ -268,6 +268,22 @@ TEST_F(PetInspectionTest, AnOutfitIsWornAtOnce) {
   EXPECT_EQ(TextOf("OutfitButton"), "Hoho");
 }
 
+TEST_F(PetInspectionTest, TrinketsThatAreOwnedSayWhatTheyAdd) {
+  Open("cast-ten");
+  Give("OutfitterEnabledFlat", 1);
+  Data().TrinketInventory.Set(Pet("Egghog").GeneratorFirstItem + "-BronzeTrinket", 1);
+  BattlefieldFilter::Get()->RefreshTrinkets();
+  Inspect();
+  Player.Tap("OutfitButton");
+  Seconds(0.3);
+  const auto trinkets = OutfitterUI::Get()->Object().AllBelow<TrinketDisplay>();
+  const auto shows = [&](int place, const char* part) {
+    return trinkets.at(std::size_t(place))->Object().Child(part)->ActiveSelf();
+  };
+  EXPECT_TRUE(shows(0, "Metal/OwnedImage") && shows(0, "OwnedText"));
+  EXPECT_FALSE(shows(1, "Metal/OwnedImage") || shows(1, "OwnedText"));
+}
+
 TEST_F(PetInspectionTest, EveryPetAndEverySpecialItemFits) {
   Open("late-game");
   for (const auto& [name, item] : Database::Get()->LootItemTemplates) Data().Inventory.Set(name, 88'888);

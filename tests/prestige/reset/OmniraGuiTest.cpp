@@ -61,8 +61,15 @@ TEST_F(OmniraGuiTest, FromTheOfferToTheNextRunNothingIsHalfSaved) {
   EXPECT_EQ(Data().BankedOmniraPoints, points - bought.CardCost);
 
   const std::string boughtName = bought.CardName;
+  const auto mayFinish = [] {
+    return SceneObject::FindByName("FinishButton")->Find<Button>()->Interactable();
+  };
+  Data().BankedOmniraPoints = 1e6;
+  Gui().RevealCards();
+  EXPECT_FALSE(mayFinish());
   Data().BankedOmniraPoints = 60;
   Gui().RevealCards();
+  EXPECT_TRUE(mayFinish());
   PlayAndKeepEndings(0.5, [] { return Gui().displays[2]->IsFaceUp(); });
   Player.Tap("FinishButton");
   Gui().Clicky(first);

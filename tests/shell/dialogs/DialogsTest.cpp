@@ -85,6 +85,10 @@ TEST_F(DialogsTest, AnswerTheBackKeyUnlessButtonsAreLocked) {
   block = nullptr;
   PressBackKey();
   Option().Show().WithDismissCallback(Note("leave ")).Execute();
+  block = qzInputModule::Get()->BlockPresses();
+  PressBackKey();
+  EXPECT_TRUE(IsLive());
+  block = nullptr;
   PressBackKey();
   EXPECT_FALSE(IsLive());
   EXPECT_EQ(Answers, "ok leave ");

@@ -1,7 +1,9 @@
+#include "engine/scene/Time.h"
 #include "engine/ui/CanvasFixture.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/Colors.h"
 #include "shell/widgets/FancyCounter.h"
+#include "shell/widgets/HoldRepeat.h"
 #include "shell/widgets/NeoRanktrack.h"
 #include "shell/widgets/TextSizer.h"
 #include "shell/widgets/TieredRankTrack.h"
@@ -16,6 +18,19 @@ class SmallWidgetsTest : public CanvasFixture {
         std::ranges::count_if(track.TrackFronts, [](const auto& pip) { return pip->Object().Active(); }));
   }
 };
+
+TEST_F(SmallWidgetsTest, AFasterHoldRepeatsSoManyTimesAsOften) {
+  for (const float speed : {1.f, 2.f, 4.f}) {
+    HoldRepeat hold;
+    hold.HoldAnew(speed);
+    int beats = 0;
+    for (float time = 0; time < 1 / speed; time += Time::Delta()) {
+      Frames(1);
+      beats += hold.TakeBeat();
+    }
+    EXPECT_NEAR(beats, 5, 1) << speed;
+  }
+}
 
 TEST_F(SmallWidgetsTest, CountUpLittleByLittle) {
   auto& counter = Layouts::Make<FancyCounter>(&Sheet);

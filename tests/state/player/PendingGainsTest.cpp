@@ -3,6 +3,7 @@
 #include "GameFixture.h"
 #include "Shortcuts.h"
 #include "columns/loot/Coinsplosion.h"
+#include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Time.h"
 #include "events/season/SeasonalEventControllerBase.h"
 #include "pets/care/PetInspectionGui.h"
@@ -35,14 +36,15 @@ TEST_F(PendingGainsTest, WhatASaveOwesIsPaidAtTheNextStart) {
   const auto love = [] { return double(ThePlayer::Get()->SafeGetPetStatus("Egghog")->CurrentLove); };
   const auto tickets = [] { return double(Data().BankedTickets); };
   const std::string potion = "Potion of Poking";
+  const double stick = 0.9 * Item("Stick").GetSingleValue();
   const struct {
     OwedGain Owed;
     std::function<double()> Held;
     double Least;
   } cases[] = {
       {{.Kind = GainKind::Gold, .Amount = 1e60}, gold, 1e60},
-      {{.Kind = GainKind::BoxItem, .Name = "Stick"}, gold, 1},
-      {{.Kind = GainKind::ShinyItem, .Name = "Stick"}, gold, 50},
+      {{.Kind = GainKind::BoxItem, .Name = "Stick"}, gold, stick},
+      {{.Kind = GainKind::ShinyItem, .Name = "Stick"}, gold, 50 * stick},
       {{.Kind = GainKind::BubbleItem, .Name = "Stick"}, gold, 1},
       {{.Kind = GainKind::Item, .Name = "Stick", .Amount = 3}, sticks, 3},
       {{.Kind = GainKind::Food, .Name = "Food: Pizza", .Pet = "Egghog"}, love, 1},

@@ -16,6 +16,7 @@
 #include "pets/records/PetStatus.h"
 #include "state/PlayerFixture.h"
 #include "state/records/MaybePlayerData.h"
+#include "state/saves/ReceivedSave.h"
 
 namespace omnira {
 
@@ -119,7 +120,10 @@ TEST_F(SeveralSaves, WhatAnEarlierVersionPlayedOnIsNoOlderThanTheCopies) {
   next.LifetimeCasts = 20;
   Scenes::Register("PregameScene", [] {});
   EXPECT_TRUE(Saves().BeginAgainWith(next));
-  Play(30, 1000);
+  Play(20, 1000);
+  for (const char* copy : {"save/a first copy.sav", "save/the first copy.sav"})
+    KeyFiles::Store(copy, KeyFiles::Load(Path()).value());
+  for (const int casts : {25, 30}) Play(casts, 1000);
   KeyFiles::Store("save/my copy.sav", KeyFiles::Load(Path()).value());
   KeepSpare("2");
   Play(40, 1100);
@@ -217,6 +221,8 @@ TEST_F(SaveTest, AnObjectOfSomethingElseIsNoSave) {
   ExpectError("no save of a game");
   Begin();
   EXPECT_FALSE(Data().PlayerHardpoints.empty());
+  EXPECT_FALSE(ReadReceivedSave(R"({"id": "a", "SerializationVersion": 8})"));
+  EXPECT_TRUE(ReadReceivedSave(R"({"id": "a", "SerializationVersion": 8, "LifetimeCasts": 1})"));
 }
 
 TEST_F(SaveTest, ASaveCutOffAnywhereIsNoSave) {

@@ -186,6 +186,8 @@ TEST_F(SpoiltSavesTest, NumbersAreHeldToTheirTables) {
     player.LauncherQuality = 1000;
     player.PetStatuses.At("Egghog")->ActiveLoveLevel = 999;
     player.ProgressiveStatLauncherDistance = NAN;
+    player.FurnitureStatus.Set(0, std::make_shared<FurnitureStatus>());
+    player.FurnitureStatus.At(0)->FurnitureProcTimeRegister = -1e9;
     return ToJson(player);
   });
   for (const char* what : {"island level", "launcher rank", "level of Egghog"}) ExpectError(what);
@@ -194,6 +196,7 @@ TEST_F(SpoiltSavesTest, NumbersAreHeldToTheirTables) {
   EXPECT_EQ(Data().CurrentAdvancementLevel, 1);
   EXPECT_TRUE(Database::Get()->LauncherRanks.Has(Data().LauncherQuality));
   EXPECT_EQ(Data().ProgressiveStatLauncherDistance, 0);
+  EXPECT_GE(Data().FurnitureStatus.At(0)->FurnitureProcTimeRegister, 0);
 }
 
 // The save is older than the data.

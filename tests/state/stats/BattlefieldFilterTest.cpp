@@ -299,6 +299,9 @@ TEST_F(BattlefieldFilterTest, LoveDoublesWithEachAmbrosia) {
   nectar.IsPetEffect = true;
   filter.RegisterBuff(nectar);
   EXPECT_EQ(love(), 768);
+  nectar.StringHint = "Egghog";
+  filter.RegisterBuff(nectar);
+  EXPECT_EQ(love(), 384) << "another pet's";
 }
 
 }  // namespace

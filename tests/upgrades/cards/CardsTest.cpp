@@ -2,6 +2,7 @@
 
 #include "GameFixture.h"
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/ScrollView.h"
@@ -109,7 +110,11 @@ TEST_F(CardsTest, TheLastTicketsBuyOne) {
   Open("cast-ten");
   const UpgradeTemplate& card = Database::Get()->GetUpgradeByName("Bubble Bath");
   Data().BankedTickets = CardRules::TicketPrice(card);
+  Data().UpgradeStatus.Set("Ice Pick", UpgradeStatus::DiscoveredAndInUpgradeDeck);
+  const auto owned = std::ranges::count(Data().UpgradeStatus, UpgradeStatus::Purchased,
+                                        [](const auto& entry) { return entry.second; });
   CardCollectionGui::Get()->ShowYourselfYouCoward();
+  EXPECT_EQ(Shown("OwnedText")->Find<Label>()->Text(), "Owned: " + std::to_string(owned));
   CardCollectionGui::Get()->PlayerRequestedPurchaseOf(card);
   EXPECT_TRUE(ThePlayer::Get()->HasFullyClaimedUpgrade(card));
   EXPECT_EQ(Data().BankedTickets, 0);

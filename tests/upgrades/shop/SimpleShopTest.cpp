@@ -11,9 +11,11 @@
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/widgets/SingleLevelProgressBar.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/launcher/ExperienceUpgradeNotification.h"
+#include "upgrades/launcher/IslandLevelCappedNot.h"
 #include "upgrades/launcher/LauncherRules.h"
 #include "upgrades/projects/ProjectOptionDisplay.h"
 #include "upgrades/records/ActiveJob.h"
@@ -169,6 +171,29 @@ TEST_F(SimpleShopTest, ACountEndsOnWhatIsTrueByThen) {
   Seconds(1.2);
   EXPECT_EQ(Shop().Launcher->PowerPanel->CurrentStatValue->Text(),
             std::to_string(LauncherRules::Distance()) + "m");
+}
+
+TEST_F(SimpleShopTest, ARankThatTheIslandHoldsBackSaysSo) {
+  Enter();
+  const auto buyAndLook = [this] {
+    Player.Tap(RankButton().Object());
+    return Shop().Object().FindBelow<IslandLevelCappedNot>() != nullptr;
+  };
+  EXPECT_FALSE(buyAndLook());
+  Give("LauncherDistanceFlat", 1e5);
+  Seconds(0.5);
+  EXPECT_TRUE(buyAndLook());
+}
+
+TEST_F(SimpleShopTest, FiveStarsOfTheLauncherMakeAFinerOne) {
+  auto& stars = *Shop().Object().FindBelow<CastQualityIndicator>(true);
+  for (const auto& [level, shown] : {std::pair{0, 0}, {1, 1}, {5, 5}, {6, 1}, {10, 5}}) {
+    stars.SetQuality(level);
+    EXPECT_EQ(
+        std::ranges::count_if(stars.Store, [](const auto& star) { return star->Object().ActiveSelf(); }),
+        shown)
+        << level;
+  }
 }
 
 TEST_F(SimpleShopTest, AHeldButtonBuysRanksUntilItIsLetGo) {
@@ -361,6 +386,9 @@ TEST_F(SimpleShopTest, AProjectTakesItsItemsAndBringsVisitors) {
   Player.Tap(card.BuildButton->Object());
   ASSERT_EQ(Data().ProjectsInProgress.size(), 1u);
   EXPECT_EQ(Data().Inventory.Get(job.Reagent1), 0);
+  card.WatchedJob->TimeRemaining = 90;
+  Frames(1);
+  EXPECT_NEAR(card.Object().FindBelow<SingleLevelProgressBar>()->TheMLPB().Value(), 0.75, 0.01);
   card.WatchedJob->TimeRemaining = 0.4f;
   Seconds(1.5);
   Player.Tap(card.RushButton->Object());
