@@ -20,15 +20,16 @@ using BonusesActTest = GameFixture;
 // Whoever gets the bonus sees it act, in the direction that its text promises.
 TEST_F(BonusesActTest, EachChangesWhatItsTextSays) {
   Open("late-game");
-  for (const auto bonuses :
-       {ActingBonus::OfCasts(), ActingBonus::OfPets(), ActingBonus::OfFocuses(), ActingBonus::OfTrade()}) {
+  for (const auto bonuses : {ActingBonus::OfCasts(), ActingBonus::OfPets(), ActingBonus::OfFocuses(),
+                             ActingBonus::OfTrade(), ActingBonus::OfCatches()}) {
     for (const ActingBonus& bonus : bonuses) {
       const bool isFactor = bonus.Tag.ends_with("Multi");
       // Takes away what this player has of it already.
       const double none = isFactor ? 1 : -BattlefieldFilter::Get()->GetComputed(bonus.Tag, false);
       const double without = AskWith(bonus, none);
       const double with = AskWith(bonus, isFactor ? bonus.Value : none + bonus.Value);
-      EXPECT_TRUE(bonus.Way == Promise::More ? with > without : with < without)
+      // What is rolled is never quite the same.
+      EXPECT_GT(bonus.Way == Promise::More ? with - without : without - with, 0.02 * without)
           << bonus.Tag << ": " << without << ", " << with;
       Give(bonus.Tag, isFactor ? 1 : 0);
     }

@@ -20,13 +20,15 @@
 namespace omnira {
 namespace {
 
-// The code of all that play can reach, without its comments.
-std::vector<std::string> ReadSourcesThatAreAwake() {
+// The code of all that play can reach, or of what tests it, without its comments.
+std::vector<std::string> ReadSourcesThatAreAwake(const char* of) {
   std::vector<std::string> sources;
-  const auto folder = std::filesystem::path(Folders::Data()).parent_path() / "src";
+  const auto folder = std::filesystem::path(Folders::Data()).parent_path() / of;
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
     const std::string path = file.path().lexically_relative(folder);
     if (!path.ends_with(".cpp") || Contains(path, "dormant/") || path.starts_with("scenes/")) continue;
+    // They know all tags, and play nothing.
+    if (path.ends_with("DataTest.cpp") || path.ends_with("EffectsTest.cpp")) continue;
     std::ifstream in(file.path());
     std::string& source = sources.emplace_back();
     for (std::string line; std::getline(in, line);) source += line.substr(0, line.find("//")) + ' ';
@@ -154,7 +156,7 @@ double StressedValue(const BuildingTemplate& piece) {
 using EffectsTest = DataTest;
 
 TEST_F(EffectsTest, WhatCanBeEarnedIsAskedForInPlay) {
-  const std::vector<std::string> sources = ReadSourcesThatAreAwake();
+  const std::vector<std::string> sources = ReadSourcesThatAreAwake("src");
   std::set<std::string> tags;
   for (const Bonus& bonus : BonusesToBeEarned(Data)) {
     const std::string request = RequestOf(bonus.Tag);
@@ -175,6 +177,24 @@ TEST_F(EffectsTest, WhatCanBeEarnedIsAskedForInPlay) {
       EXPECT_FALSE(inSomeSource([&](const auto& source) { return Contains(source, call); }))
           << bonus.Source << ": " << bonus.Tag;
     }
+  }
+}
+
+// `BonusesActTest` has a table for them.
+TEST_F(EffectsTest, WhatCanBeEarnedIsSeenToAct) {
+  const std::vector<std::string> tests = ReadSourcesThatAreAwake("tests");
+  for (const Bonus& bonus : BonusesToBeEarned(Data)) {
+    std::string request = RequestOf(bonus.Tag);
+    if (request.empty()) continue;
+    request = '"' + request;
+    // One biome stands for all.
+    for (const std::string ofBiome : {"BoxLevel", "DropperLevel", "SeekAdditionalWrecks"})
+      if (request.ends_with(ofBiome)) request = ofBiome;
+    const auto isGiven = [&](const std::string& test) {
+      return Contains(test, request + "Flat\"") || Contains(test, request + "Percent\"") ||
+             Contains(test, request + "Multi\"");
+    };
+    EXPECT_TRUE(std::ranges::any_of(tests, isGiven)) << bonus.Source << ": no test gives " << bonus.Tag;
   }
 }
 

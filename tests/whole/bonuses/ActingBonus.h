@@ -18,6 +18,7 @@ struct ActingBonus {
   static constexpr int Tries = 200;
 
   static std::span<const ActingBonus> OfCasts();
+  static std::span<const ActingBonus> OfCatches();
   static std::span<const ActingBonus> OfPets();
   static std::span<const ActingBonus> OfFocuses();
   static std::span<const ActingBonus> OfTrade();

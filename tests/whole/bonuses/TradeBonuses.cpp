@@ -49,7 +49,7 @@ double CostOfAnOmniraCard() {
 }
 
 double ChargesOfALevelUp() {
-  LevelUp(5).TakeWithReward();
+  LevelUp(Data().CurrentAdvancementLevel - 1).TakeWithReward();
   return Data().PowerCharges;
 }
 
@@ -95,8 +95,8 @@ constexpr ActingBonus Bonuses[] = {
     {"OmniraGainBoostMulti", 2, More, OmnirasForEarning},
     {"BonusOmniraPointChanceFlat", 50, More, OmnirasForEarning},
     {"OmniraPointCostPercent", 5, Less, CostOfAnOmniraCard},
-    {"IncomeBoostPerAchievementFlat", 5, More, MilestoneBonus},
-    {"IncomeBoostPerOmniraUpgradeFlat", 5, More, MilestoneBonus},
+    {"IncomeBoostPerAchievementFlat", 500, More, MilestoneBonus},
+    {"IncomeBoostPerOmniraUpgradeFlat", 500, More, MilestoneBonus},
     {"OverchargeSlotsFlat", 1, More, ChargesOfALevelUp},
     {"StartJumpsFlat", 5, More, [] { return Stats().AdvancedFilterStartJumps(); }},
     {"JumpsPerPetFlat", 5, More, [] { return double(Stats().AdvancedFilterJumpsPerPet()); }},
