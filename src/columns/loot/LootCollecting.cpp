@@ -43,9 +43,10 @@ void ReceiveCombiner(Item& item) {
   Vanish(item);
 }
 
-// From now on it is among the eggs on show, and doesn't come back with its box.
+// From now on it is among the eggs on show: it is seen there alone, and doesn't come back with its box.
 void HatchEgg(Item& item) {
   item.LeavePendingCatch();
+  for (const auto& part : item.Object().Children()) part->SetActive(false);
   EggHatchAnimator::Get()->RollAndShow(*item.BaseTemplate, item.WhenScreenEnds());
 }
 

@@ -89,8 +89,8 @@ void GeneratorPanel::BuildClick() {
 // Every fifth dropper makes more of it.
 void GeneratorPanel::ShowRatePopup() {
   SceneObject& popup = Layouts::Make("RatePopup", Popups.Get());
-  popup.GetBelow<Label>().SetText(
-      "<style=GoldRate>" + Helpers::StringFormatBigNumber(generator_.Rate(), true) + "<size=60%>/m</size>");
+  popup.GetBelow<Label>().SetText("<style=GoldRate>" +
+                                  Helpers::StringFormatBigNumber(generator_.Rate(), true));
   if (generator_.Droppers() % 5 == 0) {
     tween::PunchScale(&popup, {1, 1}, 0.6f);
   } else {

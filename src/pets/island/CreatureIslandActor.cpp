@@ -153,6 +153,7 @@ void CreatureIslandActor::ConformToCurve() {
 }
 
 void CreatureIslandActor::IncomeProc(double amount) {
+  if (amount <= 0) return;
   if (!incomeText_) {
     SceneObject& holder = SceneObject::Create("IncomeProcText", &Object());
     holder.SetLocalScale(IsSpecialEphemeral ? 0.65f : 1);

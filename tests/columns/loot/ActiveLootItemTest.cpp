@@ -240,8 +240,10 @@ TEST_F(ActiveLootItemTest, CoffeeWakesAndFeverPaysOnEveryTap) {
   trinket.TrinketLevel = 1;
   trinket.Tappable_OnTap();
   EXPECT_EQ(Data().BankedTickets, tickets + 3);
-  Lay("Garden Egg").Tappable_OnTap();
+  ActiveLootItem& egg = Lay("Garden Egg");
+  egg.Tappable_OnTap();
   EXPECT_EQ(Data().BankedTickets, tickets + 6);
+  EXPECT_FALSE(egg.IconRenderer->Object().Active()) << "it is on the screen now";
 }
 
 TEST_F(ActiveLootItemTest, AFocusIsARelicAtTheLatestAfterForty) {
