@@ -21,6 +21,7 @@
 #include "state/records/GainKind.h"
 #include "state/records/OwedGain.h"
 #include "state/saves/SaveGameManager.h"
+#include "upgrades/merchant/RaraGui.h"
 
 namespace omnira {
 namespace {
@@ -32,11 +33,19 @@ constexpr int CastsWithLessons = 10;  // which begin again at the last throw
 
 struct Parting {};
 
-// Or it would make something more for whichever twin still answers a letter.
-void LetFurnitureRest() {
+// What time brings would come to whichever twin takes longer to answer.
+void LetClocksRest() {
   constexpr double Long = 1e9;
-  for (const auto& [id, status] : ThePlayer::Get()->data.FurnitureStatus)
-    status->FurnitureProcTimeRegister = Long;
+  PlayerData& data = ThePlayer::Get()->data;
+  data.PowerChargeGenerationCooldown = Long;
+  for (const auto& [id, status] : data.FurnitureStatus)
+    status->FurnitureProcTimeRegister = status->TimeRegister = Long;
+}
+
+// She was met, and a start doesn't bring her again.
+void LeaveMerchant() {
+  const SceneObject* screen = FingerPlayer::FrontScreen();
+  if (screen && screen->Name == "RaraGui") RaraGui::Get()->HideYourselfYouBraver();
 }
 
 const char* Text(const char* variable, const char* usual = nullptr) {
@@ -140,6 +149,7 @@ bool PartingFixture::IsWorthALook() {
 }
 
 void PartingFixture::Part() {
+  NoteScreen();
   ++moments_;
   Differences all = Compare();
   constexpr int Rounds = 3;
@@ -190,7 +200,7 @@ void PartingFixture::GoOwnWay() {
     if (*twin_ >= Goes) EndGame();
     Random::Rules().Seed(std::uint64_t(4 * rounds_ + *twin_ + 1));
     if (*twin_ >= Goes) Open();
-    LetFurnitureRest();
+    LetClocksRest();
     Frames(1);
     LetAllEnd();
     lines.merge(ListRecord(Data()));
@@ -217,35 +227,49 @@ void PartingFixture::EndGame() {
 
 // These give something that is there again after a start, so the boxes around it are opened too. Others would
 // have the finger shop with one twin, and not with the other.
-bool PartingFixture::WaitsForAnswer() const {
-  static constexpr std::string_view Screens[] = {"AdCard", "EggHatchAnimator", "Perkflow", "ReportCard"};
-  return std::ranges::any_of(Screens, [this](auto screen) { return screens_.ends_with(screen); });
+bool PartingFixture::WaitsForAnswer(std::string_view screen) {
+  static constexpr std::string_view Screens[] = {"AdCard", "watched ad", "EggHatchAnimator", "Perkflow",
+                                                 "ReportCard"};
+  return std::ranges::any_of(Screens, [screen](auto each) { return screen.ends_with(each); });
 }
 
-// Until no screen is open.
-bool PartingFixture::WaitsForPickup() {
-  return std::ranges::any_of(Data().OwedGains,
-                             [](const auto& owed) { return owed->Kind == GainKind::LiveDrop; });
+// What was dropped for the player, and a master chest's second round.
+bool PartingFixture::WaitsForFreeHands() {
+  return std::ranges::any_of(Data().OwedGains, [](const auto& owed) {
+    return owed->Kind == GainKind::LiveDrop || owed->Kind == GainKind::PerkOffer;
+  });
+}
+
+void PartingFixture::Wait(double seconds) {
+  constexpr double Frame = 1.0 / 30;
+  for (double passed = 0; passed < seconds; passed += Frame) Loop().Step(Frame);
+}
+
+void PartingFixture::AnswerAll() {
+  constexpr double SecondsOfReturn = 6, MostSeconds = 300;
+  FingerPlayer player(Loop(), 1);
+  player.BetweenTurns = LeaveMerchant;
+  const double end = Time::Real() + MostSeconds;
+  const auto isDone = [end] {
+    const SceneObject* screen = FingerPlayer::FrontScreen();
+    return Time::Real() > end || (FingerPlayer::IsHome() && !(screen && WaitsForAnswer(screen->Name)));
+  };
+  do {
+    player.PlayUntil(isDone, 1);
+    Wait(SecondsOfReturn);  // combos pay, the cast's bonuses end, and what was offered comes again
+  } while (!isDone());
 }
 
 // What flies lands, shows end, and what waits for a press gets it.
 void PartingFixture::LetAllEnd() {
-  constexpr double SecondsOfShows = 25, SecondsOfReturn = 6, SecondsOfPickup = 2, MostSecondsOfAnswers = 300;
-  const auto wait = [this](double seconds) {
-    constexpr double Frame = 1.0 / 30;
-    for (double passed = 0; passed < seconds; passed += Frame) Loop().Step(Frame);
-  };
-  wait(SecondsOfShows);
-  if (WaitsForAnswer()) {
-    FingerPlayer player(Loop(), 1);
-    const double end = Time::Real() + MostSecondsOfAnswers;
-    player.PlayUntil(
-        [&] { return Time::Real() > end || (FingerPlayer::IsHome() && !FingerPlayer::FrontScreen()); }, 1);
-    wait(SecondsOfReturn);  // combos pay, and the cast's bonuses end
-  }
-  for (int tries = 0; tries < 3 && WaitsForPickup(); ++tries) {
+  constexpr double SecondsOfShows = 25, SecondsOfPickup = 2;
+  Wait(SecondsOfShows);
+  const bool answers = WaitsForAnswer(screens_);
+  if (answers) AnswerAll();
+  for (int tries = 0; tries < 3 && WaitsForFreeHands(); ++tries) {
     Player.Strike(Key::Escape);
-    wait(SecondsOfPickup);
+    Wait(SecondsOfPickup);
+    if (answers) AnswerAll();
   }
   Loop().ToBackground();
 }

@@ -52,8 +52,10 @@ class PartingFixture : public FingerFixture {
   void SendTwins();
   [[noreturn]] void GoOwnWay();
   void EndGame();
-  bool WaitsForAnswer() const;
-  static bool WaitsForPickup();
+  static bool WaitsForAnswer(std::string_view screen);
+  static bool WaitsForFreeHands();
+  void Wait(double seconds);
+  void AnswerAll();
   void LetAllEnd();
   static void OpenSaves(const std::filesystem::path& folder);
   std::filesystem::path FolderOf(Twin twin) const;
