@@ -12,6 +12,7 @@
 #include "shell/input/DeveloperKeys.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
 #include "shell/screens/Screen.h"
 
 namespace omnira {
@@ -98,6 +99,18 @@ TEST_F(InputManagerTest, CastsWaitForTheLastScreenToClose) {
   PressAt(castButton);
   EXPECT_TRUE(TestPage::Get()->Object().Active()) << "still shrinks";
   EXPECT_EQ(State(), GameState::FourthReelerPrestretch);
+}
+
+TEST_F(InputManagerTest, AScreenOverWhatALessonWaitsForCanBeClosed) {
+  qzInputModule::Get()->LockForLesson(&AddThing("Way on", 0).Object());
+  TestPage::Get()->ShowYourselfYouCoward();
+  PressBlock show = qzInputModule::Get()->BlockPresses();
+  Seconds(0.5);
+  Player.Tap("TestPage/CloseButton");
+  EXPECT_TRUE(qzCanvasManager::Get()->IsLive()) << "a show goes first";
+  show = nullptr;
+  Player.Tap("TestPage/CloseButton");
+  EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
 }
 
 TEST_F(InputManagerTest, TheBackKeyLeavesScreensBelowAnAdAlone) {
