@@ -58,7 +58,7 @@ void PrestigeButton::DoInit() {
   UpdatePrestiges();
   EventPublisher& events = *EventPublisher::Get();
   for (auto* event : {&events.GoldBanked, &events.GoldSpent})
-    event->Add({this, [this](double) { RecalculateProgress(); }});
+    event->Add({this, [this](double) { isProgressOld_ = true; }});
   events.CanvasStackCleared.Add({this, [this] { CheckShowtime(false); }});
   RecalculateProgress();
 }
@@ -70,6 +70,7 @@ void PrestigeButton::UpdatePrestiges() {
 
 void PrestigeButton::RecalculateProgress() {
   DoInit();
+  isProgressOld_ = false;
   auto& counters = ThePlayer::Get()->data.SimpleDoubleCounters;
   const double* counted = counters.Find(Counters::IslandPointsGainedThisPrestige);
   const double points =
@@ -119,6 +120,7 @@ void PrestigeButton::OnStep() {
     punchScale_ = std::max(1.0f, punchScale_ - 5 * Time::Delta());
     Body->SetLocalScale(punchScale_);
   }
+  if (isProgressOld_) RecalculateProgress();
   if (CurrentActualProgress == CurrentDisplayedProgress) return;
   if (CurrentActualProgress > CurrentDisplayedProgress) {
     CurrentDisplayedProgress = std::min(CurrentDisplayedProgress + Time::Delta(), CurrentActualProgress);

@@ -83,6 +83,7 @@ class PrestigeButton : public Manager<PrestigeButton> {
 
   float punchScale_ = 1;
   bool inited_ = false;
+  bool isProgressOld_ = false;  // since gold came or went; a time away brings it thousands of times
 };
 
 }  // namespace omnira

@@ -85,9 +85,10 @@ void TimedEventController::DoIrregulars() {
 }
 
 void TimedEventController::HardRecalculatePassiveRate() {
+  if (isRateHeld_) return;
   PetGenerationRate = 0;
-  for (std::size_t place = 0; auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
-    const PetTemplate* pet = Know(place++, name, status).Pet;
+  for (const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
+    const PetTemplate* pet = Database::Get()->PetLookup.Get(name);
     if (!pet) continue;
     status->RecalculateGeneratorRates(*pet);
     if (status->VisitTimeRemaining <= 0) continue;

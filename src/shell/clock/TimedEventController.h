@@ -17,6 +17,7 @@ class CreatureIslandActor;
 class FilterSquirrel;
 class SeasonalEventControllerBase;
 struct ActiveJob;
+struct Buff;
 struct JobTemplate;
 struct PetStatus;
 struct PetTemplate;
@@ -90,13 +91,14 @@ class TimedEventController : public Manager<TimedEventController> {
   struct KnownPet {
     std::shared_ptr<PetStatus> Status;
     const PetTemplate* Pet = nullptr;  // none where the definitions no longer hold it
+    bool IsFavourite = false;
     float Speed = 0;
-    long SpeedAsOf = -1;  // the changes of the bonuses until then
     Ref<CreatureIslandActor> Actor;
   };
-  KnownPet& Know(std::size_t place, const std::string& petName, const std::shared_ptr<PetStatus>& status);
+  // In the order of the player's pet statuses.
+  std::vector<KnownPet>& KnowPets();
   void UpdatePetCooldowns(const PetTemplate& pet, PetStatus& status, float timeStep);
-  void SendHome(std::string_view petName, PetStatus& status);
+  void SendHome(const PetTemplate& pet, PetStatus& status);
   void BankIslandIncome(CreatureIslandActor& actor, double value);
   const PetTemplate* RollWanderingPet() const;
   void WelcomeWanderingPet(const PetTemplate& pet);
@@ -106,8 +108,18 @@ class TimedEventController : public Manager<TimedEventController> {
   void ReplayFully(double seconds);
   void Replay(double seconds, bool includingPetStatusesAndIncome);
 
-  std::vector<KnownPet> knownPets_;  // in the order of the player's pet statuses
-  double gameTime_ = 0;              // seconds that this clock has moved the world on
+  std::vector<KnownPet> knownPets_;
+  // Of what they earn: on the island while the player is away, and at home.
+  double shareWhileAway_ = 1, shareFromHome_ = 0;
+  std::vector<std::shared_ptr<Buff>> timedBuffs_;
+  // These, and the speeds of the pets, are good until a bonus changes.
+  long incomeAsOf_ = -1, timedBuffsAsOf_ = -1;
+  bool isRateHeld_ = false;
+  // Used anew by each step.
+  std::vector<std::size_t> due_;
+  std::vector<double> earnedAway_;
+
+  double gameTime_ = 0;  // seconds that this clock has moved the world on
   // Who left during an absence rests until then, and comes back in no absence before.
   OrderedMap<std::string, double> wanderspawnCooldown_;
   float autosaveCounter_ = 0;

@@ -87,13 +87,14 @@ void TimedEventController::ReplayAbsence() {
 }
 
 void TimedEventController::BeginSummary() {
+  const std::vector<KnownPet>& pets = KnowPets();
+  incomeAsOf_ = timedBuffsAsOf_ = -1;
   AwaySummary& summary = PendingAwaySummary.emplace();
   summary.AwayTime = std::exchange(AwayGui::Get()->SecondsOfferedAgain, 0);
   summary.TotalGoldGenerated = std::exchange(AwayGui::Get()->GoldOfferedAgain, 0);
-  for (std::size_t place = 0; const auto& [name, status] : ThePlayer::Get()->data.PetStatuses) {
-    const PetTemplate* pet = Know(place++, name, status).Pet;
-    if (pet && status->VisitTimeRemaining > 0) summary.PetsVisitedAndRemaining.push_back(pet);
-  }
+  for (const KnownPet& known : pets)
+    if (known.Pet && known.Status->VisitTimeRemaining > 0)
+      summary.PetsVisitedAndRemaining.push_back(known.Pet);
   summary.SummaryCheckpoints.push_back({.PetsArrivedThisCheckpoint = summary.PetsVisitedAndRemaining});
 }
 

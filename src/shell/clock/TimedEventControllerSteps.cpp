@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <span>
 #include <utility>
 
 #include "cast/catch/ActivePullable.h"
@@ -76,45 +77,52 @@ void RecalculateLoveRates() {
 
 }  // namespace
 
-TimedEventController::KnownPet& TimedEventController::Know(std::size_t place, const std::string& petName,
-                                                           const std::shared_ptr<PetStatus>& status) {
-  if (place >= knownPets_.size()) knownPets_.resize(place + 1);
-  KnownPet& known = knownPets_[place];
-  if (known.Status != status) {
-    const PetTemplate* const* pet = Database::Get()->PetLookup.Find(petName);
-    known = {.Status = status, .Pet = pet ? *pet : nullptr};
+std::vector<TimedEventController::KnownPet>& TimedEventController::KnowPets() {
+  const ThePlayer& player = *ThePlayer::Get();
+  const auto& statuses = player.data.PetStatuses;
+  // While the player is away there may only be more of them.
+  if (PendingAwaySummary && knownPets_.size() == statuses.Size()) return knownPets_;
+  knownPets_.resize(statuses.Size());
+  for (auto known = knownPets_.begin(); const auto& [name, status] : statuses) {
+    if (known->Status != status) {
+      const PetTemplate* const* pet = Database::Get()->PetLookup.Find(name);
+      *known = {.Status = status, .Pet = pet ? *pet : nullptr};
+      incomeAsOf_ = -1;
+    }
+    known->IsFavourite = player.IsThisAFavouritePet(name);
+    ++known;
   }
-  return known;
+  return knownPets_;
 }
 
 void TimedEventController::UpdatePetStatuses(float timeStep) {
   ThePlayer& player = *ThePlayer::Get();
-  const bool visitsEnd = player.GetOmniras() > 0;
-  std::vector<std::pair<std::string_view, std::shared_ptr<PetStatus>>> departing;
+  std::vector<const KnownPet*> departing;
 
-  for (std::size_t place = 0; auto& [name, status] : player.data.PetStatuses) {
-    const PetTemplate* pet = Know(place++, name, status).Pet;
-    if (!pet || status->VisitTimeRemaining < 0) continue;
-    if (!player.IsThisAFavouritePet(name)) status->VisitTimeRemaining -= timeStep;
-    if (status->VisitTimeRemaining > 0) {
-      status->TotalVisitTime += timeStep;
-      const double love = double(status->CurrentCombinedLoveGenerationRate) / 90 * timeStep;
-      status->CurrentLove += love;
+  for (const KnownPet& known : KnowPets()) {
+    PetStatus& status = *known.Status;
+    if (!known.Pet || status.VisitTimeRemaining < 0) continue;
+    if (!known.IsFavourite) status.VisitTimeRemaining -= timeStep;
+    if (status.VisitTimeRemaining > 0) {
+      status.TotalVisitTime += timeStep;
+      const double love = double(status.CurrentCombinedLoveGenerationRate) / 90 * timeStep;
+      status.CurrentLove += love;
       player.data.LoveBattery += love;
       // Repeated with each step: after an absence the next frame is early enough.
       if (!PendingAwaySummary &&
-          status->CurrentLove > pet->GetLoveLevel(status->ActiveLoveLevel).LoveRequired)
-        IslandManager::Get()->NotifyLevelUpPending(*pet, *status);
-      UpdatePetCooldowns(*pet, *status, timeStep);
-    } else if (visitsEnd) {
-      status->TotalVisitTime += status->VisitTimeRemaining + timeStep;
-      departing.emplace_back(name, status);
+          status.CurrentLove > known.Pet->GetLoveLevel(status.ActiveLoveLevel).LoveRequired)
+        IslandManager::Get()->NotifyLevelUpPending(*known.Pet, status);
+      if (status.PetPetCooldown || status.PetFeedCooldown || status.PetPlayCooldown)
+        UpdatePetCooldowns(*known.Pet, status, timeStep);
+    } else if (player.GetOmniras() > 0) {
+      status.TotalVisitTime += status.VisitTimeRemaining + timeStep;
+      departing.push_back(&known);
     } else {
-      status->VisitTimeRemaining = RenewedVisitSeconds;
-      pet->RegisterBuffs(*status);  // which were to end with the visit
+      status.VisitTimeRemaining = RenewedVisitSeconds;
+      known.Pet->RegisterBuffs(status);  // which were to end with the visit
     }
   }
-  for (auto& [name, status] : departing) SendHome(name, *status);
+  for (const KnownPet* known : departing) SendHome(*known->Pet, *known->Status);
 }
 
 void TimedEventController::UpdatePetCooldowns(const PetTemplate& pet, PetStatus& status, float timeStep) {
@@ -135,61 +143,73 @@ void TimedEventController::UpdatePetCooldowns(const PetTemplate& pet, PetStatus&
   }
 }
 
-void TimedEventController::SendHome(std::string_view petName, PetStatus& status) {
+void TimedEventController::SendHome(const PetTemplate& pet, PetStatus& status) {
   status.VisitTimeRemaining = -1;
   status.PetPetCooldown = status.PetFeedCooldown = status.PetPlayCooldown = nullptr;
-  IslandManager::Get()->GoHomePet(petName, status);
+  IslandManager::Get()->GoHomePet(pet.PetName, status);
   if (!PendingAwaySummary) return;
 
-  const PetTemplate* pet = &Database::Get()->GetPetByName(petName);
-  if (std::erase(PendingAwaySummary->PetsVisitedAndRemaining, pet) > 0)
-    PendingAwaySummary->PetsDeparted.push_back(pet);
+  if (std::erase(PendingAwaySummary->PetsVisitedAndRemaining, &pet) > 0)
+    PendingAwaySummary->PetsDeparted.push_back(&pet);
   else
-    Log::Error("Trying to move " + pet->PetName + " to departers but its not in presenters");
+    Log::Error("Trying to move " + pet.PetName + " to departers but its not in presenters");
   const double minutes = Random::Rules().Range(0.9f, 1.1f) * float(Random::Rules().Range(100, 140));
-  wanderspawnCooldown_.Set(petName, gameTime_ + minutes * 60);
+  wanderspawnCooldown_.Set(pet.PetName, gameTime_ + minutes * 60);
 }
 
 void TimedEventController::TickIntervalBasedIncome(float timeStep) {
   ThePlayer& player = *ThePlayer::Get();
   BattlefieldFilter& filter = *BattlefieldFilter::Get();
   const IslandManager& island = *IslandManager::Get();
-  const double shareFromHome = filter.SimpleFilter(FilterRequest::GenericWFHCoefficent, 0.f) / 10'000;
-  const double shareFromIsland = PendingAwaySummary ? ValueAt(AwayIncomeShare, player.GetOmniras(), 1) : 1;
+  std::vector<KnownPet>& pets = KnowPets();
+  if (std::exchange(incomeAsOf_, filter.Changes()) != filter.Changes()) {
+    shareWhileAway_ = ValueAt(AwayIncomeShare, player.GetOmniras(), 1);
+    shareFromHome_ = filter.SimpleFilter(FilterRequest::GenericWFHCoefficent, 0.f) / 10'000;
+    for (KnownPet& known : pets)
+      if (known.Pet) known.Speed = filter.AdvancedFilterPetGenerationSpeed(*known.Pet);
+  }
+
+  // First who is due, without a branch for it: the processor can't foresee it either, and would lose more
+  // time with wrong guesses than with all the rest.
+  due_.resize(pets.size());
+  std::size_t dueCount = 0;
+  for (std::size_t place = 0; place < pets.size(); ++place) {
+    if (!pets[place].Pet) continue;
+    float& left = pets[place].Status->TimeUntilNextCurrencyGenerationEvent;
+    left -= pets[place].Speed * timeStep;
+    due_[dueCount] = place;
+    dueCount += left < 0;
+  }
+
+  const double shareFromIsland = PendingAwaySummary ? shareWhileAway_ : 1;
   Random& luck = Random::Rules();
-  std::vector<double> earnedAway;
-  if (PendingAwaySummary) earnedAway.reserve(knownPets_.size());
+  earnedAway_.clear();
+  for (const std::size_t place : std::span(due_).first(dueCount)) {
+    KnownPet& known = pets[place];
+    PetStatus& status = *known.Status;
+    status.TimeUntilNextCurrencyGenerationEvent = float(luck.Range(6, 15));
 
-  for (std::size_t place = 0; auto& [name, status] : player.data.PetStatuses) {
-    KnownPet& known = Know(place++, name, status);
-    if (!known.Pet) continue;
-    if (std::exchange(known.SpeedAsOf, filter.Changes()) != filter.Changes())
-      known.Speed = filter.AdvancedFilterPetGenerationSpeed(*known.Pet);
-    status->TimeUntilNextCurrencyGenerationEvent -= known.Speed * timeStep;
-    if (status->TimeUntilNextCurrencyGenerationEvent >= 0) continue;
-    status->TimeUntilNextCurrencyGenerationEvent = float(luck.Range(6, 15));
-
-    double value = status->CachedPrimaryTotalGenRate + status->CachedSecondaryTotalGenRate;
-    const bool mayBeHere = status->VisitTimeRemaining > 0 || island.InParty;
-    if (mayBeHere && !known.Actor) known.Actor = island.GetActorFor(name);
+    double value = status.CachedPrimaryTotalGenRate + status.CachedSecondaryTotalGenRate;
+    const bool mayBeHere = status.VisitTimeRemaining > 0 || island.InParty;
+    if (mayBeHere && !known.Actor) known.Actor = island.GetActorFor(known.Pet->PetName);
     if (known.Actor) {
       value *= shareFromIsland;
     } else {
-      if (shareFromHome <= 0) continue;
-      value *= shareFromHome;
+      if (shareFromHome_ <= 0) continue;
+      value *= shareFromHome_;
       if (PendingAwaySummary) value *= AwayIncomeShareFromHome;
     }
 
     if (PendingAwaySummary) {
       PendingAwaySummary->TotalGoldGenerated += value;
-      earnedAway.push_back(value);
+      earnedAway_.push_back(value);
     } else if (known.Actor) {
       BankIslandIncome(*known.Actor, value);
     } else {
       player.AddBankedGold(value, false);
     }
   }
-  player.AddBankedGold(earnedAway, false);
+  player.AddBankedGold(earnedAway_, false);
 }
 
 void TimedEventController::BankIslandIncome(CreatureIslandActor& actor, double value) {
@@ -210,10 +230,16 @@ void TimedEventController::UpdateJobs(float timeStep) {
 }
 
 void TimedEventController::UpdateBuffs(float timeStep) {
+  // Looked for once in an absence, as long as no bonus changes.
+  const long changes = BattlefieldFilter::Get()->Changes();
+  if (std::exchange(timedBuffsAsOf_, changes) != changes || !PendingAwaySummary) {
+    timedBuffs_.clear();
+    for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs)
+      if (buff->ExpiryType == BuffExpiryType::Time) timedBuffs_.push_back(buff);
+  }
   std::vector<std::shared_ptr<Buff>> expired;
-  for (auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs)
-    if (buff->ExpiryType == BuffExpiryType::Time && (buff->ExpiryValue -= timeStep) <= 0)
-      expired.push_back(buff);
+  for (const std::shared_ptr<Buff>& buff : timedBuffs_)
+    if ((buff->ExpiryValue -= timeStep) <= 0) expired.push_back(buff);
 
   // Gone before anybody is told: who works out a value anew must not find it any more.
   for (const std::shared_ptr<Buff>& buff : expired) {
@@ -261,7 +287,14 @@ void TimedEventController::WelcomeWanderingPet(const PetTemplate& pet) {
   ThePlayer& player = *ThePlayer::Get();
   player.IncrementSimpleMaximumStat(Counters::PetArrivals);
   player.IncrementSimpleMaximumStat(Counters::LifetimePetArrivals);
-  IslandManager::Get()->SimpleSpawnPet(pet, *player.SafeGetPetStatus(pet.PetName), false, false);
+  // The visit and what it brings each have the rate worked out. Once, in the end, is enough.
+  isRateHeld_ = true;
+  const bool came = RunGuarded(this, [&] {
+    IslandManager::Get()->SimpleSpawnPet(pet, *player.SafeGetPetStatus(pet.PetName), false, false);
+  });
+  isRateHeld_ = false;
+  HardRecalculatePassiveRate();
+  if (!came) return;
   if (PendingAwaySummary) {
     PendingAwaySummary->PetsVisitedAndRemaining.push_back(&pet);
     PendingAwaySummary->DynamicPetsVisited.push_back(&pet);
@@ -323,12 +356,11 @@ void TimedEventController::UpdatePendingBoxes(float timeStep) {
 }
 
 void TimedEventController::UpdateBuildingTimers(float timeStep) {
-  const double built = BattlefieldFilter::Get()->AdvancedFilterBuildSpeed() * timeStep;
   std::vector<std::pair<int, std::shared_ptr<FurnitureStatus>>> completed, active;
   for (auto& [slot, status] : ThePlayer::Get()->data.FurnitureStatus) {
     if (status->MyState == FurnitureState::UnderConstruction) {
       // A very long time left doesn't notice a short step: what it didn't take stays for the next one.
-      status->HackyTimeAccumulator += built;
+      status->HackyTimeAccumulator += BattlefieldFilter::Get()->AdvancedFilterBuildSpeed() * timeStep;
       const double left = status->TimeRegister - status->HackyTimeAccumulator;
       status->HackyTimeAccumulator -= status->TimeRegister - left;
       status->TimeRegister = left;
