@@ -108,7 +108,7 @@ void OmniraGui::ShowBalance() {
   const bool isHeldBack = Offer.HoldsBackFinish();
   FinishButton->SetInteractable(!isHeldBack);
   Advice->SetText(Offer.RolledCards.empty() ? "Every card is yours!"
-                  : isHeldBack              ? "Pick some cards first"
+                  : isHeldBack              ? "Pick cards while they are cheap"
                                             : "You keep your cards and points");
 }
 
