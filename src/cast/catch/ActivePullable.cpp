@@ -55,7 +55,7 @@ int RollHitsOfATouch() {
 
 }  // namespace
 
-ActivePullable& ActivePullable::Create(const AugmentedPullableTemplate& pullableTemplate) {
+ActivePullable& ActivePullable::Create(std::shared_ptr<HintedPullable> hinted) {
   SceneObject& object = SceneObject::Create("Pullable");
   object.SetActive(false);
   auto& box = object.Add<ActivePullable>();
@@ -65,19 +65,18 @@ ActivePullable& ActivePullable::Create(const AugmentedPullableTemplate& pullable
   box.tappable->reaction = ReactionType::Punch;
   box.tappable->OnTap.Add({&box, [&box](SceneObject&) { box.Tappable_OnTap(); }});
   box.look_ = &object.Add<PullableLook>();
-  box.SetToTemplate(pullableTemplate);
+  if (hinted->PT == RaraSpecialPullable::BoxName) box.merchant_ = &object.Add<RaraSpecialPullable>();
+  box.SetToTemplate(hinted->GetPullableTemplate());
+  box.ContainedItems = hinted->items;
+  box.CurrentHitPoints = hinted->hintedHP;
+  box.HintedBackreference = std::move(hinted);
   return box;
 }
 
 void ActivePullable::SetToTemplate(const AugmentedPullableTemplate& pullableTemplate) {
   PullableTemplate = &pullableTemplate;
+  WreckHint = Database::Get()->GetWreckByName(pullableTemplate.BaseTemplate->PrimaryTag);
   look_->Dress(*pullableTemplate.BaseTemplate);
-}
-
-ActivePullable& ActivePullable::CreateMerchantBox() {
-  ActivePullable& box = Create(Database::Get()->GetPullableByName("RaraBathy"));
-  box.merchant_ = &box.Object().Add<RaraSpecialPullable>();
-  return box;
 }
 
 void ActivePullable::QuickSetX() {
@@ -151,7 +150,7 @@ void ActivePullable::Tappable_OnTap() {
   MaybeShowOnlyTapOnce();
   if (StartedTapping || Opened) return;
   BaseHit(Stat(FilterRequest::OpenUpMultiplier, 1));
-  if (HintedBackreference) HintedBackreference->didBeginTouch = true;
+  HintedBackreference->didBeginTouch = true;
   if (!IsMerchantBox()) Start(PeriodicTapper(false));
 }
 
@@ -252,12 +251,11 @@ void ActivePullable::DoPostHitCalculations() {
     collider_->SetEnabled(false);
     Start(SpawnGuts());
   }
-  if (HintedBackreference) HintedBackreference->hintedHP = CurrentHitPoints;
+  HintedBackreference->hintedHP = CurrentHitPoints;
 }
 
 void ActivePullable::TakeTimeDamage(float timeAway) {
-  if (IsMerchantBox() || Opened || IsBroken() || !HintedBackreference || !HintedBackreference->didBeginTouch)
-    return;
+  if (IsMerchantBox() || Opened || IsBroken() || !HintedBackreference->didBeginTouch) return;
   const double interval = std::max(SecondsBetweenTouches(), BlitzSeconds);
   const double touchPower = TouchPower();
   for (int hits = int(std::ceil(timeAway / interval)); hits > 0 && CurrentHitPoints >= 0; --hits)

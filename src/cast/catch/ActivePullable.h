@@ -31,13 +31,13 @@ struct PulledMessageTemplate;
 // all of them are collected.
 class ActivePullable final : public Component {
  public:
-  const AugmentedPullableTemplate* PullableTemplate = nullptr;
-  const AugmentedWreckTemplate* WreckHint = nullptr;    // where it comes from, if it comes from a wreck
-  std::shared_ptr<const ColumnOccupant> SourceCOV;      // the node that it was filled for, if any
   std::shared_ptr<HintedPullable> HintedBackreference;  // its entry in the pending catch
-  int XIndex = 0;                                       // its place in the catch
-  std::vector<std::string> ContainedItems;              // not released yet, by display name
-  std::vector<Ref<ActiveLootItem>> Guts;                // released
+  const AugmentedPullableTemplate* PullableTemplate = nullptr;
+  const AugmentedWreckTemplate* WreckHint = nullptr;  // where it comes from, if it comes from a wreck
+  std::shared_ptr<const ColumnOccupant> SourceCOV;    // the node that it was filled for, if any
+  int XIndex = 0;                                     // its place in the catch
+  std::vector<std::string> ContainedItems;            // not released yet, by display name
+  std::vector<Ref<ActiveLootItem>> Guts;              // released
   // They would come out after the items, but no catch holds any.
   std::vector<const Fragment*> ContainedFragments;
   const PulledMessageTemplate* ContainedMessage = nullptr;
@@ -55,13 +55,11 @@ class ActivePullable final : public Component {
   float DueToGutsMyDesiredOrtho = Helpers::HomeOrthoSize;
 
   // A box that isn't there until it is spawned. The merchant sits in one of her own.
-  static ActivePullable& Create(const AugmentedPullableTemplate& pullableTemplate);
-  static ActivePullable& CreateMerchantBox();
+  static ActivePullable& Create(std::shared_ptr<HintedPullable> hinted);
   bool IsMerchantBox() const { return bool(merchant_); }
   bool IsBroken() const { return !IsMerchantBox() && CurrentHitPoints <= 0; }
 
   void SetToTemplate(const AugmentedPullableTemplate& pullableTemplate);
-  void AddLootItem(std::string_view itemName) { ContainedItems.emplace_back(itemName); }
   void AddFragment(const Fragment& fragment) { ContainedFragments.push_back(&fragment); }
   void AddMessage(const PulledMessageTemplate& message) { ContainedMessage = &message; }
   int CountUnreleased() const {

@@ -90,8 +90,7 @@ void ActivePullable::ReleaseItem(Vec3 place) {
 }
 
 void ActivePullable::CountOpening() {
-  if (HintedBackreference)
-    HintedBackreference->didBeginTouch = true;  // also where a neighbour's touch did it
+  HintedBackreference->didBeginTouch = true;  // also where a neighbour's touch did it
   ThePlayer& player = *ThePlayer::Get();
   const auto count = [&](const std::string& counter) {
     player.IncrementSimpleMaximumStat(counter);
@@ -179,7 +178,6 @@ void ActivePullable::NotifyCollected(ActiveLootItem& item, bool onlyMarkAsDirtyD
 }
 
 void ActivePullable::ForgetItem(std::string_view displayName) {
-  if (!HintedBackreference) return;
   auto& items = HintedBackreference->items;
   if (const auto item = std::ranges::find(items, displayName); item != items.end()) items.erase(item);
   if (items.empty()) ForgetInPendingCatch();

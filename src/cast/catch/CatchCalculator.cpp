@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cast/catch/RaraSpecialPullable.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "cast/records/PullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
@@ -15,10 +16,13 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/records/PetStatus.h"
+#include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
+#include "upgrades/records/JobTemplate.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 
 namespace omnira {
@@ -30,18 +34,69 @@ PlayerData& Data() {
 
 int GetPullableCount() {
   const int rolled = Helpers::QuickRatioChart<int>({{1, 1}, {18, 2}, {50, 3}, {25, 4}, {6, 5}});
-  const bool oneMore = Helpers::PercentRoll() < Stat(FilterRequest::BonusUnrolledPullableChance);
+  const bool oneMore = Helpers::HappensBelow(Stat(FilterRequest::BonusUnrolledPullableChance));
   return rolled + Stat(FilterRequest::BonusUnrolledPullables) + int(oneMore);
 }
 
-ActivePullable& BuildBox(const AugmentedPullableTemplate& kind, const AugmentedWreckTemplate* wreck) {
-  ActivePullable& box = ActivePullable::Create(kind);
-  box.WreckHint = wreck;
-  return box;
+CatchCalculator::Box BuildBox(const std::string& kind) {
+  return std::make_shared<HintedPullable>(HintedPullable{.PT = kind});
 }
 
-const AugmentedWreckTemplate* HomeOf(const AugmentedPullableTemplate& kind) {
-  return Database::Get()->GetWreckByName(kind.BaseTemplate->PrimaryTag);
+bool IsMerchantBox(const HintedPullable& box) {
+  return box.PT == RaraSpecialPullable::BoxName;
+}
+
+bool Succeeds(FilterRequest chance) {
+  return Helpers::HappensBelow(Stat(chance));
+}
+
+CatchCalculator::Box BuildMasterChest() {
+  const CatchCalculator::Box chest = BuildBox("BossChest");
+  const std::string& headWreck = Database::Get()->GetLauncherBasedHeadwreck(true).WreckName;
+  const AugmentedWreckTemplate& wreck = *Database::Get()->GetWreckByName(headWreck);
+  for (int items = 0; items < Random::Rules().Range(3, 6); ++items)
+    chest->AddLootItem(wreck.RollPrimaryPullable(-1, false)->RollLootItem().DisplayName);
+
+  const int perks = Succeeds(FilterRequest::GoldenTicketTripleChance)   ? 3
+                    : Succeeds(FilterRequest::GoldenTicketDoubleChance) ? 2
+                                                                        : 1;
+  for (int i = 0; i < perks; ++i) chest->AddLootItem("PerkSpecial");
+  return chest;
+}
+
+// Boxes and items that a node's level 1 or 2 adds.
+int BonusOfLevel(int level) {
+  return level == 2 ? 3 : level == 1 ? 2 : 0;
+}
+
+// Better nodes let only better items in, and fewer eggs.
+RarityClass RarityFloor(int rarityLevel) {
+  return rarityLevel == 2   ? RarityClass::Rare
+         : rarityLevel == 1 ? RarityClass::Uncommon
+                            : RarityClass::Common;
+}
+int EggRefusalPercent(int rarityLevel) {
+  return rarityLevel == 2 ? 90 : rarityLevel == 1 ? 50 : 0;
+}
+
+bool IsPetHome(const std::string& pet) {
+  return ThePlayer::Get()->SafeGetPetStatus(pet)->VisitTimeRemaining > 0;
+}
+
+bool AcceptsEgg(const LootItemTemplate& egg, int rarityLevel) {
+  constexpr int LastLevelWithoutEggs = 4;
+  const ThePlayer& player = *ThePlayer::Get();
+  if (player.GetOmniras() == 0 && player.GetAdvancementLevel().AdvancementLevel <= LastLevelWithoutEggs)
+    return false;
+  const auto& pets = Database::Get()->GetJobByName(egg.BlueprintProvided).JobOutputParameters;
+  const int refusedPercent = std::ranges::all_of(pets, IsPetHome) ? 100 : EggRefusalPercent(rarityLevel);
+  return !Helpers::HappensBelow(refusedPercent);
+}
+
+bool AcceptsRarity(RarityClass rarity, int rarityLevel) {
+  if (rarity == RarityClass::Common && Helpers::Happens(Stat(FilterRequest::CommonItemRejectChance, 1)))
+    return false;
+  return rarity >= RarityFloor(rarityLevel);
 }
 
 }  // namespace
@@ -76,8 +131,10 @@ auto CatchCalculator::GenerateCatch(const std::vector<Node>& hookedNodes) -> Box
 }
 
 void CatchCalculator::BeginPullableBatch() {
-  found_ = {};
+  hasRara_ = hasBoss_ = false;
+  sources_.clear();
   RepetitionRetardeds.clear();
+  specialItems_.BeginPullableBatch();
 }
 
 void CatchCalculator::CountCast() {
@@ -119,26 +176,22 @@ std::vector<Buff> CatchCalculator::RegisterDeferredBuffs(const ColumnOccupant& n
 }
 
 // The merchant keeps nothing of it in her box.
-void CatchCalculator::AddToWholeCatch(const Boxes& boxes) const {
+void CatchCalculator::AddToWholeCatch(const Boxes& boxes) {
   constexpr std::pair<FilterRequest, std::string_view> Extras[] = {
       {FilterRequest::GemAddedToAllBoxes, "Gem"},
       {FilterRequest::CoinAddedToAllBoxes, "Coin"},
       {FilterRequest::FossilAddedToAllBoxes, "Fossil"}};
   Boxes takers;
   std::ranges::copy_if(boxes, std::back_inserter(takers),
-                       [](const auto& box) { return !box->IsMerchantBox(); });
+                       [](const Box& box) { return !IsMerchantBox(*box); });
   if (takers.empty()) return;
   for (const auto& [request, wreckName] : Extras) {
     const AugmentedWreckTemplate* wreck = Database::Get()->GetWreckByName(wreckName);
     for (int i = Stat(request); i > 0; --i)
       for (const auto& box : takers) box->AddLootItem(wreck->RollPullable(-1)->RollLootItem().DisplayName);
   }
-  for (int i = Stat(FilterRequest::PetEggsAddedToOccupant); i > 0; --i) AddAnyEgg(*GetRandom(takers));
-}
-
-void CatchCalculator::AddAnyEgg(ActivePullable& box) const {
-  const float distance = LastingLauncherDistance();
-  box.AddLootItem(GetRandom(Database::Get()->GetEligibleEggsForDepth(distance))->DisplayName);
+  for (int i = Stat(FilterRequest::PetEggsAddedToOccupant); i > 0; --i)
+    SpecialItems::AddAnyEgg(*GetRandom(takers));
 }
 
 auto CatchCalculator::GeneratePullables(const Node& node, std::span<const Kind> forcedPullables) -> Boxes {
@@ -147,22 +200,17 @@ auto CatchCalculator::GeneratePullables(const Node& node, std::span<const Kind> 
   for (int i = GetPullableCount() + BonusOfLevel(node->SizeModifierLevel); i > 0; --i) {
     const Kind kind = wreck->RollPrimaryPullable(-1, false);
     if (!kind) break;
-    ActivePullable& box = BuildBox(*kind, wreck);
-    PopulatePullable(box, node);
-    boxes.push_back(&box);
+    PopulatePullable(boxes.emplace_back(BuildBox(kind->BaseTemplate->PullableName)), node);
   }
   for (const Kind kind : forcedPullables) {
-    if (kind->BaseTemplate->ContainsTags.front() == "RaraSpecial") {
-      boxes.push_back(&BuildFancyRara());
-      continue;
-    }
-    ActivePullable& box = BuildBox(*kind, HomeOf(*kind));
-    PopulatePullable(box, node);
-    boxes.push_back(&box);
+    if (kind->BaseTemplate->ContainsTags.front() == "RaraSpecial")
+      boxes.push_back(BuildFancyRara());
+    else
+      PopulatePullable(boxes.emplace_back(BuildBox(kind->BaseTemplate->PullableName)), node);
   }
   ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::CastsSinceLastGoldShop);
   if (IsRaraDue(*node)) {
-    boxes.push_back(&BuildFancyRara());
+    boxes.push_back(BuildFancyRara());
   } else {
     ++Data().CastsSinceLastRara;
   }
@@ -171,16 +219,16 @@ auto CatchCalculator::GeneratePullables(const Node& node, std::span<const Kind> 
 }
 
 bool CatchCalculator::IsRaraDue(const ColumnOccupant& node) const {
-  if (found_.Rara) return false;
+  if (hasRara_) return false;
   const bool isLongAgo = Data().CastsSinceLastRara > Random::Rules().Range(10, 12);
   return node.WreckName == "Rara" ||
          (isLongAgo && Data().LifetimeCasts > 20 && !LessonGates::IsOnOmnirraPrecipice());
 }
 
-ActivePullable& CatchCalculator::BuildFancyRara() {
-  found_.Rara = true;
+auto CatchCalculator::BuildFancyRara() -> Box {
+  hasRara_ = true;
   Data().CastsSinceLastRara = 0;
-  return ActivePullable::CreateMerchantBox();
+  return BuildBox(RaraSpecialPullable::BoxName);
 }
 
 void CatchCalculator::MaybeAddMasterChest(const ColumnOccupant& node, Boxes& boxes) {
@@ -188,42 +236,65 @@ void CatchCalculator::MaybeAddMasterChest(const ColumnOccupant& node, Boxes& box
   constexpr const char* Found = Counters::LifetimeBossChestsFound;
   ThePlayer& player = *ThePlayer::Get();
   const bool isOutOfPlace =
-      Data().LifetimeCasts <= 14 || LessonGates::IsOnOmnirraPrecipice() || found_.Rara || found_.Boss;
+      Data().LifetimeCasts <= 14 || LessonGates::IsOnOmnirraPrecipice() || hasRara_ || hasBoss_;
   const bool isLongAgo = player.GetSimpleStat(Since) > Random::Rules().Range(9, 13);
   const bool isDue = !isOutOfPlace && (isLongAgo || player.GetSimpleStat(Found) == 0);
   const bool isAnnounced = node.fromWaiter && node.Hint == "Boss";
   if (!isDue && !isAnnounced) return player.IncrementSimpleMaximumStat(Since);
 
-  found_.Boss = true;
+  hasBoss_ = true;
   if (!isAnnounced) player.SetSimpleStat(Since, 0);
   player.IncrementSimpleMaximumStat(Found);
-  boxes.push_back(&BuildMasterChest());
+  boxes.push_back(BuildMasterChest());
 }
 
-ActivePullable& CatchCalculator::BuildMasterChest() const {
-  ActivePullable& chest = BuildBox(Database::Get()->GetPullableByName("BossChest"), nullptr);
-  const std::string& headWreck = Database::Get()->GetLauncherBasedHeadwreck(true).WreckName;
-  const AugmentedWreckTemplate& wreck = *Database::Get()->GetWreckByName(headWreck);
-  for (int items = 0; items < Random::Rules().Range(3, 6); ++items)
-    chest.AddLootItem(wreck.RollPrimaryPullable(-1, false)->RollLootItem().DisplayName);
-
-  const auto succeeds = [](FilterRequest chance) { return Helpers::PercentRoll() < Stat(chance); };
-  const int perks = succeeds(FilterRequest::GoldenTicketTripleChance)   ? 3
-                    : succeeds(FilterRequest::GoldenTicketDoubleChance) ? 2
-                                                                        : 1;
-  for (int i = 0; i < perks; ++i) chest.AddLootItem("PerkSpecial");
-  return chest;
+auto CatchCalculator::SourceCOV(const Box& box) const -> std::shared_ptr<const ColumnOccupant> {
+  const auto source = sources_.find(box);
+  return source == sources_.end() ? nullptr : source->second;
 }
 
-auto CatchCalculator::GeneratePullablesFromHint(
-    std::span<const std::shared_ptr<HintedPullable>> tutorialPullables) -> Boxes {
-  Boxes boxes;
-  for (const auto& hinted : tutorialPullables) {
-    const AugmentedPullableTemplate& kind = hinted->GetPullableTemplate();
-    ActivePullable& box = BuildBox(kind, HomeOf(kind));
-    box.ContainedItems = hinted->items;
-    boxes.push_back(&box);
+void CatchCalculator::PopulatePullable(const Box& box, const Node& node) {
+  sources_[box] = node;
+  ++ThePlayer::Get()->LastFragmentCastNumber;
+  const PullableTemplate& kind = *box->GetPullableTemplate().BaseTemplate;
+  const int bonus = BonusOfLevel(node->SpeedLevel);
+  const int rolled = Random::Rules().Range(kind.MinBound + bonus, kind.MaxBound + bonus + 1);
+  const bool oneMore = Helpers::Happens(Stat(FilterRequest::ExtraItemChance));
+  const int count = Stat(FilterRequest::BonusGuts, rolled) + int(oneMore);
+
+  if (kind.PullableName == "HomeBox" && Succeeds(FilterRequest::OopsAllCoffeeBeansChance)) {
+    box->items.insert(box->items.end(), std::size_t(count), "Coffee Bean");
+    return;
   }
+  for (int i = 0; i < count; ++i) AddRolledItem(*box, node->RarityModifierLevel);
+  specialItems_.AddTo(*box);
+}
+
+void CatchCalculator::AddRolledItem(HintedPullable& box, int rarityLevel) {
+  constexpr int MostTries = 16, RepetitionRefusedPercent = 89;
+  const AugmentedPullableTemplate& kind = box.GetPullableTemplate();
+  const LootItemTemplate* item = &kind.RollLootItem();
+  for (int tries = 1; tries < MostTries; ++tries) {
+    const bool isEgg = item->HasIdentityTag("Egg");
+    if (!isEgg || AcceptsEgg(*item, rarityLevel)) {
+      // Also beside an egg that isn't rare enough in the end.
+      if (isEgg && Succeeds(FilterRequest::EggFocusBonusChance)) SpecialItems::AddFocus(box);
+      if (AcceptsRarity(item->Rarity, rarityLevel)) break;
+    }
+    item = &kind.RollLootItem();
+  }
+
+  const auto isRepeated = [&] { return std::ranges::count(RepetitionRetardeds, item) > 0; };
+  if (isRepeated() && Helpers::Happens(RepetitionRefusedPercent)) item = &kind.RollLootItem();
+  if (item->HasBehaviour("RepetitionRetarded") && !isRepeated()) RepetitionRetardeds.push_back(item);
+  if (item->PrimaryTribeTag == "PetToy" && Succeeds(FilterRequest::ToyFoodBonusChance))
+    box.AddLootItem(GetRandom(Database::Get()->GetFood(false))->DisplayName);
+  box.AddLootItem(item->DisplayName);
+}
+
+auto CatchCalculator::GeneratePullablesFromHint(const Boxes& tutorialPullables) -> Boxes {
+  Boxes boxes;
+  for (const Box& hinted : tutorialPullables) boxes.push_back(std::make_shared<HintedPullable>(*hinted));
   return boxes;
 }
 
@@ -231,9 +302,8 @@ auto CatchCalculator::GeneratePullablesFromHint(
 auto CatchCalculator::GeneratePullablesFromHintedCatch(const HintedCatch& pendingCatch) -> Boxes {
   const Database& database = *Database::Get();
   Boxes boxes;
-  for (const auto& hinted : pendingCatch.HintedPullables) {
-    const Kind kind = database.AugmentedPullables.Get(hinted->PT);
-    if (!kind) {
+  for (const Box& hinted : pendingCatch.HintedPullables) {
+    if (!database.AugmentedPullables.Has(hinted->PT)) {
       Log::Warning("a caught box is lost: there is no kind \"" + hinted->PT + "\" any more");
       continue;
     }
@@ -242,11 +312,8 @@ auto CatchCalculator::GeneratePullablesFromHintedCatch(const HintedCatch& pendin
       Log::Warning("a caught item is lost: there is no \"" + item + "\" any more");
       return true;
     });
-    ActivePullable& box = hinted->PT == "RaraBathy" ? BuildFancyRara() : BuildBox(*kind, HomeOf(*kind));
-    box.ContainedItems = hinted->items;
-    box.CurrentHitPoints = hinted->hintedHP;
-    box.HintedBackreference = hinted;
-    boxes.push_back(&box);
+    if (IsMerchantBox(*hinted)) Data().CastsSinceLastRara = 0;
+    boxes.push_back(hinted);
   }
   return boxes;
 }

@@ -90,9 +90,18 @@ void RegisterCatch(const std::vector<std::shared_ptr<ColumnOccupant>>& nodes) {
 
 }  // namespace
 
-void CatchController::ShowCatch(std::vector<Ref<ActivePullable>> boxes,
+void CatchController::MakeBoxes(const std::vector<std::shared_ptr<HintedPullable>>& boxes) {
+  PullablesCaught.clear();
+  for (const auto& hinted : boxes) {
+    ActivePullable& box = ActivePullable::Create(hinted);
+    box.SourceCOV = CatchCalculator::Get()->SourceCOV(hinted);
+    PullablesCaught.push_back(&box);
+  }
+}
+
+void CatchController::ShowCatch(const std::vector<std::shared_ptr<HintedPullable>>& boxes,
                                 const std::vector<std::shared_ptr<ColumnOccupant>>& hookedNodes) {
-  PullablesCaught = std::move(boxes);
+  MakeBoxes(boxes);
   for (const auto& node : hookedNodes)
     if (node->WreckName == "Jingles") Jukebox::Get()->Play("sleighbells_shake_04");
   if (!hookedNodes.empty()) {
@@ -149,10 +158,7 @@ Routine CatchController::DoCatchAppear() {
 void CatchController::RememberCatch() {
   HintedCatch pending;
   for (const auto& box : PullablesCaught) {
-    box->HintedBackreference = std::make_shared<HintedPullable>(
-        HintedPullable{.PT = box->PullableTemplate->BaseTemplate->PullableName,
-                       .items = box->ContainedItems,
-                       .hintedHP = box->CurrentHitPoints});
+    box->HintedBackreference->hintedHP = 0;  // until it is hit
     pending.HintedPullables.push_back(box->HintedBackreference);
   }
   ThePlayer& player = *ThePlayer::Get();
@@ -171,7 +177,7 @@ void CatchController::ArrangeBoxes() {
 }
 
 void CatchController::LoadToDormantCatch(const HintedCatch& pendingCatch) {
-  PullablesCaught = CatchCalculator::Get()->GeneratePullablesFromHintedCatch(pendingCatch);
+  MakeBoxes(CatchCalculator::GeneratePullablesFromHintedCatch(pendingCatch));
   ArrangeBoxes();
   float opensAfter = 0;
   for (const auto& box : PullablesCaught) {

@@ -20,7 +20,7 @@ class CatchController final : public Manager<CatchController> {
   // In their order in the water. Finished ones stay until the last one is.
   std::vector<Ref<ActivePullable>> PullablesCaught;
 
-  void ShowCatch(std::vector<Ref<ActivePullable>> boxes,
+  void ShowCatch(const std::vector<std::shared_ptr<HintedPullable>>& boxes,
                  const std::vector<std::shared_ptr<ColumnOccupant>>& hookedNodes = {});
   // Shows the boxes of an earlier game again.
   void LoadToDormantCatch(const HintedCatch& pendingCatch);
@@ -39,6 +39,7 @@ class CatchController final : public Manager<CatchController> {
   void FinishBuffExpiry();
 
  private:
+  void MakeBoxes(const std::vector<std::shared_ptr<HintedPullable>>& boxes);
   std::vector<std::string> DescribeCatch(const std::vector<std::shared_ptr<ColumnOccupant>>& nodes) const;
   Routine ShowBanners(std::vector<std::string> texts);
   Routine DoCatchAppear();

@@ -11,6 +11,8 @@ namespace omnira {
 // The merchant in her box: she rises from it with her offers and sinks back when the player has done.
 class RaraSpecialPullable final : public Component {
  public:
+  static constexpr char BoxName[] = "RaraBathy";
+
   void DoAnim() { Start(DoRaraAppearance()); }
   void SinkBack() { Start(DoSinkback()); }
 

@@ -24,10 +24,8 @@ std::vector<std::string> PlayerSimulator::Run(const std::vector<SimulationStep>&
     if (std::ranges::count(step.Activities, "Launch") == 0) continue;
     const auto node = std::make_shared<ColumnOccupant>();
     node->WreckName = Database::Get()->GetLauncherBasedHeadwreck(true).WreckName;
-    for (const auto& box : CatchCalculator::Get()->GeneratePullables(node)) {
-      items.insert(items.end(), box->ContainedItems.begin(), box->ContainedItems.end());
-      box->Object().Destroy();
-    }
+    for (const auto& box : CatchCalculator::Get()->GeneratePullables(node))
+      items.insert(items.end(), box->items.begin(), box->items.end());
   }
   return items;
 }

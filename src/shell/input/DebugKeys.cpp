@@ -87,7 +87,7 @@ void ShowTestCatch() {
     hinted.HintedPullables.push_back(std::make_shared<HintedPullable>(box));
   }
   CastButton::Get()->HideCast();
-  CatchController::Get()->ShowCatch(CatchCalculator::Get()->GeneratePullablesFromHintedCatch(hinted));
+  CatchController::Get()->ShowCatch(CatchCalculator::GeneratePullablesFromHintedCatch(hinted));
 }
 
 void OfferOmnira() {

@@ -53,7 +53,7 @@ TEST_F(ActivePullableTest, OneTapIsEnough) {
 
 TEST_F(ActivePullableTest, NothingHitsItBeforeItSurfaces) {
   Open("cast-ten");
-  ActivePullable& box = ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
+  ActivePullable& box = ActivePullable::Create(std::make_shared<HintedPullable>(HintedPullable{"HomeBox"}));
   box.DoSingleHit(1);
   EXPECT_EQ(Counter("LIFETIME-BoxTouches"), 0);
 }

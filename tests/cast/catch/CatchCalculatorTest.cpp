@@ -25,11 +25,10 @@ class CatchCalculatorTest : public CatchFixture {
     return CatchCalculator::Get()->GenerateCatch(hooked);
   }
   static int CountKind(const Boxes& boxes, std::string_view kind) {
-    return int(std::ranges::count_if(
-        boxes, [&](const auto& box) { return box->PullableTemplate->BaseTemplate->PullableName == kind; }));
+    return int(std::ranges::count_if(boxes, [&](const auto& box) { return box->PT == kind; }));
   }
-  static int CountTribe(const ActivePullable& box, std::string_view tribe) {
-    return int(std::ranges::count_if(box.ContainedItems, [&](const std::string& item) {
+  static int CountTribe(const HintedPullable& box, std::string_view tribe) {
+    return int(std::ranges::count_if(box.items, [&](const std::string& item) {
       return Database::Get()->GetLootItemByName(item).PrimaryTribeTag == tribe;
     }));
   }
@@ -46,8 +45,7 @@ TEST_F(CatchCalculatorTest, LevelsOfANodeAddBoxesAndItems) {
       fewest = std::min(fewest, boxes.size());
       most = std::max(most, boxes.size());
       for (const auto& box : boxes)
-        EXPECT_GE(int(box->ContainedItems.size()),
-                  box->PullableTemplate->BaseTemplate->MinBound + Added[level]);
+        EXPECT_GE(int(box->items.size()), box->GetPullableTemplate().BaseTemplate->MinBound + Added[level]);
     }
     EXPECT_TRUE(fewest == std::size_t(1 + Added[level]) || fewest == std::size_t(2 + Added[level])) << fewest;
     EXPECT_EQ(most, std::size_t(5 + Added[level]));
@@ -64,10 +62,10 @@ TEST_F(CatchCalculatorTest, ExtrasGoIntoAllBoxesButTheMerchants) {
   ASSERT_EQ(CountKind(boxes, "RaraBathy"), 1);
   for (const auto& box : boxes) {
     if (box->IsMerchantBox()) {
-      EXPECT_TRUE(box->ContainedItems.empty());
+      EXPECT_TRUE(box->items.empty());
     } else {
       // What was there already gets one from each later node too.
-      const std::string& wreck = box->WreckHint->BaseWreck->WreckName;
+      const std::string& wreck = box->GetPullableTemplate().BaseTemplate->PrimaryTag;
       EXPECT_EQ(CountTribe(*box, "Gem"), wreck == "Home" ? 2 : 1) << wreck;
     }
   }
@@ -105,10 +103,10 @@ TEST_F(CatchCalculatorTest, MasterChests) {
 TEST_F(CatchCalculatorTest, AHomeBoxMayHoldNothingButCoffeeBeans) {
   Open("cast-ten");
   Give("OopsAllCoffeeBeansChanceFlat", 101);
-  ActivePullable& box = ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
+  const auto box = std::make_shared<HintedPullable>(HintedPullable{"HomeBox"});
   CatchCalculator::Get()->PopulatePullable(box, std::make_shared<ColumnOccupant>());
-  ASSERT_FALSE(box.ContainedItems.empty());
-  EXPECT_EQ(std::ranges::count(box.ContainedItems, "Coffee Bean"), std::ssize(box.ContainedItems));
+  ASSERT_FALSE(box->items.empty());
+  EXPECT_EQ(std::ranges::count(box->items, "Coffee Bean"), std::ssize(box->items));
 }
 
 TEST_F(CatchCalculatorTest, AChestThatTheSonarAnnouncedLeavesTheNextOneDue) {
@@ -129,8 +127,7 @@ TEST_F(CatchCalculatorTest, SpecialItemsComeOnceWhenTheyAreDue) {
   const auto count = [](const Boxes& boxes, std::string_view start) {
     int found = 0;
     for (const auto& box : boxes)
-      found += int(
-          std::ranges::count_if(box->ContainedItems, [&](auto& item) { return item.starts_with(start); }));
+      found += int(std::ranges::count_if(box->items, [&](auto& item) { return item.starts_with(start); }));
     return found;
   };
   const std::vector<ColumnOccupant> twoNodes(2, {.SizeModifierLevel = 2, .WreckName = "Pirate"});
@@ -160,7 +157,7 @@ TEST_F(CatchCalculatorTest, WhatAMapPutOnANodeActsOnItsBoxesAlone) {
   const std::size_t buffs = Data().ActiveBuffs.Size();
   const Boxes boxes = Catch({marked});
   EXPECT_GT(boxes.size(), 10u);
-  EXPECT_GT(boxes[0]->ContainedItems.size(), 20u);
+  EXPECT_GT(boxes[0]->items.size(), 20u);
   EXPECT_EQ(Data().ActiveBuffs.Size(), buffs);
   EXPECT_LE(Catch({{.WreckName = "Home"}}).size(), 5u);
 }
@@ -172,11 +169,10 @@ TEST_F(CatchCalculatorTest, ARareNodeHoldsMostlyRareItems) {
     int rare = 0, all = 0;
     for (int i = 0; i < 200; ++i) {
       for (const auto& box : Catch({{.RarityModifierLevel = level, .WreckName = "Home"}})) {
-        for (const std::string& name : box->ContainedItems) {
+        for (const std::string& name : box->items) {
           ++all;
           rare += Item(name).Rarity >= RarityClass::Rare;
         }
-        box->Object().Destroy();
       }
     }
     return double(rare) / all;
@@ -190,8 +186,8 @@ TEST_F(CatchCalculatorTest, AScriptedCatchTakesThePlaceOfAnyOther) {
   Data().LifetimeCasts = 3;
   const Boxes boxes = Catch({{.SizeModifierLevel = 2, .WreckName = "Pirate"}, {.WreckName = "Pirate"}});
   ASSERT_EQ(boxes.size(), 2u);
-  EXPECT_EQ(boxes[1]->ContainedItems, (std::vector<std::string>{"Tigerseye", "Malachite"}));
-  EXPECT_EQ(boxes[1]->WreckHint->BaseWreck->WreckName, "Gem");
+  EXPECT_EQ(boxes[1]->items, (std::vector<std::string>{"Tigerseye", "Malachite"}));
+  EXPECT_TRUE(boxes[1]->PT.starts_with("Gem")) << boxes[1]->PT;
   EXPECT_EQ(Counter("PiratePulls"), 2);
   EXPECT_EQ(Data().CastSinceLastReportCard, 0);
 }
@@ -207,13 +203,11 @@ TEST_F(CatchCalculatorTest, EverythingThatCanBeInsideExists) {
       for (const auto& [id, wreck] : Database::Get()->WreckTemplates) {
         ++Data().LifetimeCasts;
         for (const auto& box : Catch({{.RarityModifierLevel = round % 3, .WreckName = wreck->WreckName}})) {
-          for (const std::string& item : box->ContainedItems) {
+          for (const std::string& item : box->items) {
             EXPECT_TRUE(Database::Get()->LootItemTemplates.Has(item)) << item;
             ++found[item];
           }
-          box->Object().Destroy();
         }
-        Frames(1);
       }
     }
   }

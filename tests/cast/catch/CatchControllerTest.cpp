@@ -31,8 +31,7 @@ class CatchControllerTest : public CatchFixture {
   void ShowFrom(std::vector<ColumnOccupant> nodes) {
     std::vector<std::shared_ptr<ColumnOccupant>> hooked;
     for (ColumnOccupant& node : nodes) hooked.push_back(std::make_shared<ColumnOccupant>(std::move(node)));
-    const auto& homeBox = Database::Get()->GetPullableByName("HomeBox");
-    CatchController::Get()->ShowCatch({&ActivePullable::Create(homeBox)}, hooked);
+    CatchController::Get()->ShowCatch({std::make_shared<HintedPullable>(HintedPullable{"HomeBox"})}, hooked);
   }
   static int BuffsOfOneCast() {
     return int(std::ranges::count_if(Data().ActiveBuffs, [](const auto& buff) {

@@ -12,7 +12,7 @@ void CatchFixture::Show(std::vector<HintedPullable> boxes) {
   for (HintedPullable& box : boxes)
     hinted.HintedPullables.push_back(std::make_shared<HintedPullable>(std::move(box)));
   CastButton::Get()->HideCast();
-  CatchController::Get()->ShowCatch(CatchCalculator::Get()->GeneratePullablesFromHintedCatch(hinted));
+  CatchController::Get()->ShowCatch(CatchCalculator::GeneratePullablesFromHintedCatch(hinted));
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
   Seconds(0.3);
 }

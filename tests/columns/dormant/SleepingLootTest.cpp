@@ -23,11 +23,11 @@ class SleepingLootTest : public GameFixture {
  protected:
   SleepingLootTest() { Open("cast-ten"); }
 
-  static ActivePullable& EmptyBox() {
-    return ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
+  static ActivePullable& ShowEmptyBox() {
+    CatchController::Get()->ShowCatch({std::make_shared<HintedPullable>(HintedPullable{"HomeBox"})});
+    return *CatchController::Get()->PullablesCaught.front();
   }
   void Break(ActivePullable& box) {
-    CatchController::Get()->ShowCatch({&box});
     Seconds(1);
     box.Tappable_OnTap();
     Player.WaitUntil([&] { return box.Opened; }, "the open box");
@@ -38,7 +38,7 @@ class SleepingLootTest : public GameFixture {
 TEST_F(SleepingLootTest, ACollectionIsCompletedPieceByPiece) {
   EXPECT_FALSE(SceneObject::FindByName("EventTicker")) << "it costs a player nothing";
   const FragmentCollectionTemplate& collection = *CatchCalculator::GetUnstartedFragmentCollection();
-  const Ref<ActivePullable> box = &EmptyBox();
+  const Ref<ActivePullable> box = &ShowEmptyBox();
   for (const Fragment& piece : collection.Fragments) box->AddFragment(piece);
   Break(*box);
 
@@ -77,7 +77,7 @@ TEST_F(SleepingLootTest, TheCelebrationEndsAlsoWhenAScreenCameOverIt) {
 }
 
 TEST_F(SleepingLootTest, ABottleKeepsItsBoxUntilItIsRead) {
-  const Ref<ActivePullable> box = &EmptyBox();
+  const Ref<ActivePullable> box = &ShowEmptyBox();
   Data().LifetimeCasts = 1000;
   const PulledMessageTemplate* message = CatchCalculator::GetScheduledBottle(1000);
   ASSERT_TRUE(message);

@@ -102,7 +102,7 @@ TEST_F(ActiveLootItemTest, ACardComesBackFromItsWreck) {
     if (!card && each->DisplayTier == 1) card = each;
   ThePlayer::Get()->UpdateUpgradeStatus(*card, UpgradeStatus::OwnedButInRecovery);
   ActiveLootItem& item = Lay("Recovery Card");
-  item.PullableParent = &ActivePullable::Create(Database::Get()->GetPullableByName("HomeBox"));
+  item.PullableParent = &ActivePullable::Create(std::make_shared<HintedPullable>(HintedPullable{"HomeBox"}));
   item.Tappable_OnTap();
   EXPECT_EQ(ThePlayer::Get()->GetUpgradeStatusFor(*card), UpgradeStatus::Purchased);
 }

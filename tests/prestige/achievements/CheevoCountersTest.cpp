@@ -104,7 +104,7 @@ class CheevoCountersTest : public CatchFixture {
   }
   void HookSeveralAtOnce() {
     for (const int nodes : {2, 3, 4})
-      CatchController::Get()->ShowCatch({&ActivePullable::Create(Definitions().GetPullableByName("HomeBox"))},
+      CatchController::Get()->ShowCatch({std::make_shared<HintedPullable>(HintedPullable{"HomeBox"})},
                                         Nodes(nodes, {.WreckName = "Home"}));
   }
   void CollectThings() {
