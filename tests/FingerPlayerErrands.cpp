@@ -110,7 +110,7 @@ void FingerPlayer::OpenCatch() {
   const auto boxThat = [](auto holds) -> Ref<ActivePullable> {
     Ref<ActivePullable> elsewhere;
     for (const Ref<ActivePullable>& box : CatchController::Get()->PullablesCaught) {
-      if (!box || box->Handled || !holds(*box)) continue;
+      if (!box || box->IsFinished() || !holds(*box)) continue;
       if (WorldPageManager::Get()->AmIVisible(*box)) return box;
       elsewhere = box;
     }

@@ -30,7 +30,7 @@ std::size_t CountObjects(const SceneObject::Siblings& siblings) {
 // One tap each, and then they take their time.
 bool AreBoxesOpening() {
   return std::ranges::any_of(CatchController::Get()->PullablesCaught, [](const Ref<ActivePullable>& box) {
-    return box && box->StartedTapping && !box->Opened;
+    return box && box->Stage() == PullableStage::StartedTapping;
   });
 }
 

@@ -1,16 +1,17 @@
 #include "cast/catch/ActivePullable.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "cast/catch/BoxHitPoints.h"
+#include "cast/catch/BoxTouches.h"
 #include "cast/catch/CatchController.h"
-#include "cast/catch/CritTier.h"
+#include "cast/catch/PullableGuts.h"
 #include "cast/catch/PullableLook.h"
 #include "cast/catch/RaraSpecialPullable.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "cast/records/PullableTemplate.h"
+#include "columns/loot/ActiveLootItem.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/WreckTemplate.h"
 #include "columns/wrecks/ColumnOccupant.h"
@@ -22,6 +23,7 @@
 #include "missions/lessons/TutorialUI.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/records/Lessons.h"
+#include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
@@ -29,31 +31,6 @@
 #include "state/stats/Stat.h"
 
 namespace omnira {
-namespace {
-
-// Between two touches of a blitz. During an absence nothing is faster.
-constexpr double BlitzSeconds = 0.05;
-
-double SecondsBetweenTouches() {
-  return BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::EchoingTouchInterval, 1);
-}
-
-double TouchPower() {
-  return BattlefieldFilter::Get()->AdvancedFilterTouchPower(0);
-}
-
-int RollHitsOfATouch() {
-  constexpr std::pair<FilterRequest, int> Multiples[] = {{FilterRequest::TwelveTouchChance, 12},
-                                                         {FilterRequest::FiveTouchChance, 5},
-                                                         {FilterRequest::TripleTouchChance, 3},
-                                                         {FilterRequest::DoubleTouchChance, 2}};
-  const auto rolled = std::ranges::find_if(
-      Multiples, [](const auto& multiple) { return Helpers::PercentRoll() <= Stat(multiple.first); });
-  const int hits = rolled == std::end(Multiples) ? 1 : rolled->second;
-  return hits + Helpers::RollTimes(Stat(FilterRequest::MultihitChance));
-}
-
-}  // namespace
 
 ActivePullable& ActivePullable::Create(std::shared_ptr<HintedPullable> hinted) {
   SceneObject& object = SceneObject::Create("Pullable");
@@ -65,6 +42,7 @@ ActivePullable& ActivePullable::Create(std::shared_ptr<HintedPullable> hinted) {
   box.tappable->reaction = ReactionType::Punch;
   box.tappable->OnTap.Add({&box, [&box](SceneObject&) { box.Tappable_OnTap(); }});
   box.look_ = &object.Add<PullableLook>();
+  box.guts_ = &object.Add<PullableGuts>();
   if (hinted->PT == RaraSpecialPullable::BoxName) box.merchant_ = &object.Add<RaraSpecialPullable>();
   box.SetToTemplate(hinted->GetPullableTemplate());
   box.ContainedItems = hinted->items;
@@ -77,6 +55,15 @@ void ActivePullable::SetToTemplate(const AugmentedPullableTemplate& pullableTemp
   PullableTemplate = &pullableTemplate;
   WreckHint = Database::Get()->GetWreckByName(pullableTemplate.BaseTemplate->PrimaryTag);
   look_->Dress(*pullableTemplate.BaseTemplate);
+}
+
+void ActivePullable::Enter(PullableStage stage) {
+  stage_ = stage;
+  collider_->SetEnabled(CanBeTouched());
+}
+
+bool ActivePullable::CanBeTouched() const {
+  return stage_ == PullableStage::Closed || stage_ == PullableStage::StartedTapping;
 }
 
 void ActivePullable::QuickSetX() {
@@ -93,7 +80,7 @@ void ActivePullable::Appear() {
 void ActivePullable::Spawn() {
   Appear();
   Jukebox::Get()->PlaySplash();
-  EnableColliderSoon();
+  CloseSoon();
   if (!IsMerchantBox()) TakeFreshHitPoints();
   look_->Surface();
   AfterEvenIfHidden(0.1, [this] {
@@ -108,15 +95,17 @@ void ActivePullable::InstantSpawn() {
   Appear();
   look_->StayAfloat();
   look_->ActivateRarityParticles(GlowRarity());
-  wasOpenedBefore_ = IsBroken() && HintedBackreference->didBeginTouch;
-  if (IsBroken()) return;
-  if (!IsMerchantBox()) look_->ShowHitPoints(CurrentHitPoints);
-  EnableColliderSoon();
+  if (!IsMerchantBox()) {
+    if (CurrentHitPoints <= 0) return Enter(PullableStage::Broken);
+    look_->ShowHitPoints(CurrentHitPoints);
+  }
+  CloseSoon();
 }
 
-// What breaches isn't tapped by the finger that still holds the cast button.
-void ActivePullable::EnableColliderSoon() {
-  AfterEvenIfHidden(0.2, [this] { collider_->SetEnabled(!Opened && !IsBroken()); });
+void ActivePullable::CloseSoon() {
+  AfterEvenIfHidden(0.2, [this] {
+    if (stage_ == PullableStage::Surfacing) Enter(PullableStage::Closed);
+  });
 }
 
 void ActivePullable::TakeFreshHitPoints() {
@@ -125,7 +114,7 @@ void ActivePullable::TakeFreshHitPoints() {
 
   ThePlayer& player = *ThePlayer::Get();
   double& sinceLastWayOut = player.data.PlaytimeSinceLastPoking;
-  if (player.GetOmniras() <= 2 || CurrentHitPoints <= HopelessTouches * TouchPower() ||
+  if (player.GetOmniras() <= 2 || CurrentHitPoints <= HopelessTouches * BoxTouches::Power() ||
       sinceLastWayOut <= SecondsBetweenWaysOut)
     return;
   sinceLastWayOut = 0;
@@ -148,10 +137,15 @@ void ActivePullable::SplashAgain() {
 void ActivePullable::Tappable_OnTap() {
   TotalTouches = 0;
   MaybeShowOnlyTapOnce();
-  if (StartedTapping || Opened) return;
-  BaseHit(Stat(FilterRequest::OpenUpMultiplier, 1));
+  if (stage_ >= PullableStage::StartedTapping) return;
   HintedBackreference->didBeginTouch = true;
-  if (!IsMerchantBox()) Start(PeriodicTapper(false));
+  if (IsMerchantBox()) {
+    Enter(PullableStage::Opened);
+    return merchant_->DoAnim();
+  }
+  Enter(PullableStage::StartedTapping);
+  BaseHit(Stat(FilterRequest::OpenUpMultiplier, 1));
+  Start(PeriodicTapper(false));
 }
 
 void ActivePullable::MaybeShowOnlyTapOnce() {
@@ -165,28 +159,28 @@ void ActivePullable::MaybeShowOnlyTapOnce() {
 }
 
 Routine ActivePullable::PeriodicTapper(bool fromDormant) {
-  StartedTapping = true;
   look_->ShowTapping();
-  double interval = SecondsBetweenTouches();
-  if (!fromDormant && Helpers::PercentRoll() <= Stat(FilterRequest::BlitzChance)) {
-    interval = BlitzSeconds;
+  double interval = BoxTouches::SecondsBetween();
+  if (!fromDormant && Helpers::Happens(Stat(FilterRequest::BlitzChance))) {
+    interval = BoxTouches::BlitzSeconds;
     look_->ShowBlitz();
     ShakeCamera(0.4f, 0.4f);
   }
   while (true) {
     co_await Seconds{interval};
-    if (Opened) co_return;
+    if (IsOpen()) co_return;
     BaseHit(1);
   }
 }
 
 void ActivePullable::StartPeriodicFromDormant() {
-  if (CurrentHitPoints > 0) Start(PeriodicTapper(true));
+  if (IsMerchantBox()) return;
+  Enter(PullableStage::StartedTapping);
+  Start(PeriodicTapper(true));
 }
 
 void ActivePullable::BaseHit(int hitMulti) {
-  if (IsMerchantBox()) return OpenMerchantBox();
-  const int hits = RollHitsOfATouch();
+  const int hits = BoxTouches::RollHits();
   CatchController::Get()->SweeperCheck(*this);
   ++TotalTouches;
   DoSingleHit(hitMulti);
@@ -199,24 +193,12 @@ void ActivePullable::BaseHit(int hitMulti) {
 }
 
 void ActivePullable::DoSingleHit(int hitMulti) {
-  if (IsMerchantBox() || !collider_->Enabled()) return;
-  const CritTier tier = RollCritTier();
-  double damage = ModifyDamageForCritTier(tier, TouchPower() * Random::Rules().Range(0.7f, 1.3f)) * hitMulti;
-  if (PullableTemplate->BaseTemplate->PullableName == "BossChest")
-    damage *= Stat(FilterRequest::MasterChestPower, 1);
-  CurrentHitPoints -= damage;
-
-  ThePlayer& player = *ThePlayer::Get();
-  player.IncrementSimpleMaximumStat(Counters::LifetimeBoxTouches);
-  for (const char* counter : {Counters::TouchPowerUsed, "LIFETIME-TouchPowerUsed"})
-    player.IncrementSimpleDoubleStat(counter, damage);
-  for (const char* counter : {"BestTouchPower", "LIFETIME-BestTouchPower"})
-    player.RegisterMaximumDoubleStat(counter, damage);
-  if (const int goldCost = Stat(FilterRequest::TouchGoldCostFactor))
-    player.RemoveBankedGold(damage * goldCost, false);
-
-  look_->ShowHit(tier, damage, float(SecondsBetweenTouches()));
-  DoDynamicShake(tier);
+  if (IsMerchantBox() || !CanBeTouched()) return;
+  const BoxTouches::Hit hit = BoxTouches::RollHit(*PullableTemplate->BaseTemplate, hitMulti);
+  CurrentHitPoints -= hit.Damage;
+  BoxTouches::Register(hit);
+  look_->ShowHit(hit.Tier, hit.Damage, float(BoxTouches::SecondsBetween()));
+  DoDynamicShake(hit.Tier);
   DoPostHitCalculations();
 }
 
@@ -248,33 +230,93 @@ void ActivePullable::DoPostHitCalculations() {
   } else {
     Jukebox::Get()->PlayBoxBreak();
     CurrentHitPoints = 0;
-    collider_->SetEnabled(false);
-    Start(SpawnGuts());
+    Open();
   }
   HintedBackreference->hintedHP = CurrentHitPoints;
 }
 
 void ActivePullable::TakeTimeDamage(float timeAway) {
-  if (IsMerchantBox() || Opened || IsBroken() || !HintedBackreference->didBeginTouch) return;
-  const double interval = std::max(SecondsBetweenTouches(), BlitzSeconds);
-  const double touchPower = TouchPower();
-  for (int hits = int(std::ceil(timeAway / interval)); hits > 0 && CurrentHitPoints >= 0; --hits)
-    CurrentHitPoints -= ModifyDamageForCritTier(RollCritTier(), touchPower);
+  if (stage_ != PullableStage::StartedTapping) return;
+  CurrentHitPoints = BoxTouches::HitPointsAfter(timeAway, CurrentHitPoints);
   if (CurrentHitPoints < 1) return DoPostHitCalculations();
   look_->ShowHitPoints(CurrentHitPoints);
   HintedBackreference->hintedHP = CurrentHitPoints;
-}
-
-void ActivePullable::OpenMerchantBox() {
-  Opened = true;
-  collider_->SetEnabled(false);
-  merchant_->DoAnim();
 }
 
 void ActivePullable::NotifyMerchantMet() {
   if (!ForgetInPendingCatch())
     Log::Error("Attempted to remove rara backreference but it wasnt available in the pending catch");
   ThePlayer::Get()->ForceFlush(true);
+}
+
+void ActivePullable::OpenAfter(float seconds) {
+  AfterEvenIfHidden(seconds, [this] { Open(); });
+}
+
+void ActivePullable::Open() {
+  if (IsOpen()) return Log::Info("some race has occursed between auto gut spawning and manual. bugging out");
+  // One that was opened in an earlier game was counted there.
+  if (stage_ != PullableStage::Broken || !HintedBackreference->didBeginTouch) CountOpening();
+  Enter(PullableStage::Opened);
+  look_->Burst();
+  ShakeCamera(0.3f, 0.2f);
+  guts_->Release();
+}
+
+void ActivePullable::CountOpening() {
+  HintedBackreference->didBeginTouch = true;  // also where a neighbour's touch did it
+  ThePlayer& player = *ThePlayer::Get();
+  const auto count = [&](const std::string& counter) {
+    player.IncrementSimpleMaximumStat(counter);
+    player.IncrementSimpleMaximumStat(Counters::Lifetime(counter));
+  };
+  const std::string& tribe = PullableTemplate->BaseTemplate->PrimaryTag;
+  if (TotalTouches == 1) count(tribe + Counters::BoxesOpenedInSingleTouch);
+  count(tribe + Counters::BoxesOpened);
+  count(Counters::BoxesOpened);
+  BattlefieldFilter::Get()->InvalidateTechMultiCache();
+}
+
+void ActivePullable::BlowUp() {
+  look_->GoUpInSmoke();
+  ShakeCamera(0.4f, 0.3f);
+  Finish(false);
+}
+
+void ActivePullable::OpenByLuck() {
+  RoboControl = true;
+  look_->ShowLuck();
+  Open();
+}
+
+void ActivePullable::NotifyCollected(ActiveLootItem& item, bool onlyMarkAsDirtyDontProcessCollection) {
+  if (std::exchange(item.IsInPendingCatch, false)) ForgetItem(item.BaseTemplate->DisplayName);
+  const auto isHandled = [](const Ref<ActiveLootItem>& gut) { return !gut || gut->Handled; };
+  if (onlyMarkAsDirtyDontProcessCollection || CountUnreleased() > 0) return;
+  if (std::ranges::all_of(Guts, isHandled)) Finish(false);
+}
+
+void ActivePullable::ForgetItem(std::string_view displayName) {
+  auto& items = HintedBackreference->items;
+  if (const auto item = std::ranges::find(items, displayName); item != items.end()) items.erase(item);
+  if (items.empty()) ForgetInPendingCatch();
+}
+
+bool ActivePullable::ForgetInPendingCatch() {
+  auto& pending = ThePlayer::Get()->data.nPendingCatch;
+  return pending && std::erase(pending->HintedPullables, HintedBackreference) > 0;
+}
+
+void ActivePullable::Finish(bool forceReseek) {
+  if (IsFinished()) return;
+  Enter(PullableStage::Handled);
+  ForgetInPendingCatch();
+  CatchController::Get()->NotifyBoxComplete(*this, forceReseek);
+  DestroyBox(1);
+}
+
+void ActivePullable::DestroyBox(float afterTime) {
+  DestroyAfter(Object(), afterTime);
 }
 
 }  // namespace omnira

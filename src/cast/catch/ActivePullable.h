@@ -19,6 +19,7 @@
 namespace omnira {
 
 class ActiveLootItem;
+class PullableGuts;
 class PullableLook;
 class RaraSpecialPullable;
 struct AugmentedPullableTemplate;
@@ -26,6 +27,16 @@ struct AugmentedWreckTemplate;
 struct ColumnOccupant;
 struct Fragment;
 struct PulledMessageTemplate;
+
+// What a caught box goes through, in this order.
+enum class PullableStage : int {
+  Surfacing,  // the finger that still holds the cast button doesn't tap it
+  Closed,
+  StartedTapping,  // it goes on being hit by itself
+  Broken,          // in an earlier game: it opens again in a moment
+  Opened,
+  Handled  // it has nothing more to give
+};
 
 // A caught box: once tapped it goes on being hit until it breaks and releases its items. It is finished when
 // all of them are collected.
@@ -43,10 +54,7 @@ class ActivePullable final : public Component {
   const PulledMessageTemplate* ContainedMessage = nullptr;
 
   double CurrentHitPoints = 0;
-  int TotalTouches = 0;         // since the last tap
-  bool StartedTapping = false;  // it goes on being hit by itself
-  bool Opened = false;
-  bool Handled = false;      // it is finished
+  int TotalTouches = 0;      // since the last tap
   bool RoboControl = false;  // it leaves its items to whoever plays
   Ref<FingerTappable> tappable;
 
@@ -57,7 +65,10 @@ class ActivePullable final : public Component {
   // A box that isn't there until it is spawned. The merchant sits in one of her own.
   static ActivePullable& Create(std::shared_ptr<HintedPullable> hinted);
   bool IsMerchantBox() const { return bool(merchant_); }
-  bool IsBroken() const { return !IsMerchantBox() && CurrentHitPoints <= 0; }
+
+  PullableStage Stage() const { return stage_; }
+  bool IsOpen() const { return stage_ >= PullableStage::Opened; }
+  bool IsFinished() const { return stage_ == PullableStage::Handled; }
 
   void SetToTemplate(const AugmentedPullableTemplate& pullableTemplate);
   void AddFragment(const Fragment& fragment) { ContainedFragments.push_back(&fragment); }
@@ -93,32 +104,27 @@ class ActivePullable final : public Component {
   void OpenByLuck();
 
  private:
+  void Enter(PullableStage stage);
+  bool CanBeTouched() const;
   void Appear();
   void TakeFreshHitPoints();
   RarityClass GlowRarity() const;
-  void EnableColliderSoon();
+  void CloseSoon();
   void MaybeShowOnlyTapOnce();
 
   void BaseHit(int hitMulti);
-  void OpenMerchantBox();
   Routine PeriodicTapper(bool fromDormant);
   static void ShakeCamera(float strength, float seconds);
   void DoDynamicShake(CritTier tier) const;
 
-  Routine SpawnGuts();
-  void ReleaseItem(Vec3 place);
-  void MoveNextInto(ActiveLootItem& gut);
+  void Open();
   void CountOpening();
-  void MaybeCheerForCoffeeBeans() const;
-  void MakeRoomForGuts();
-  bool IsAutocollected() const;
-  Routine CollectGuts();
-
   void ForgetItem(std::string_view displayName);
   bool ForgetInPendingCatch();
 
-  bool wasOpenedBefore_ = false;  // and counted, in an earlier game
+  PullableStage stage_{};
   Ref<PullableLook> look_;
+  Ref<PullableGuts> guts_;
   Ref<RaraSpecialPullable> merchant_;
   Ref<Collider> collider_;
 };

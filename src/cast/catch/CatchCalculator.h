@@ -13,6 +13,7 @@
 namespace omnira {
 
 struct Buff;
+struct ColumnOccupant;
 struct FragmentCollectionTemplate;
 struct LootItemTemplate;
 struct PulledMessageTemplate;

@@ -182,7 +182,7 @@ void CatchController::LoadToDormantCatch(const HintedCatch& pendingCatch) {
   float opensAfter = 0;
   for (const auto& box : PullablesCaught) {
     box->InstantSpawn();
-    if (box->IsBroken()) {
+    if (box->Stage() == PullableStage::Broken) {
       box->OpenAfter(opensAfter += 0.1f);
     } else if (box->HintedBackreference->didBeginTouch) {
       box->StartPeriodicFromDormant();
@@ -205,7 +205,7 @@ void CatchController::LoadToDormantCatch(const HintedCatch& pendingCatch) {
 
 void CatchController::NotifyBoxComplete(ActivePullable& box, bool forceReseek) {
   ThePlayer::Get()->Flush();
-  const auto isUnfinished = [](const Ref<ActivePullable>& each) { return each && !each->Handled; };
+  const auto isUnfinished = [](const Ref<ActivePullable>& each) { return each && !each->IsFinished(); };
   if (std::ranges::any_of(PullablesCaught, isUnfinished))
     return WorldPageManager::Get()->PeriRepage(box, forceReseek);
   GoHome();
@@ -239,7 +239,7 @@ Vec3 CatchController::GetCameraPositionForXIndex(int furthestUnfinishedXIndex) {
 void CatchController::ForceFinishPendingPullables() {
   if (InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
   for (const auto& box : std::vector(PullablesCaught)) {
-    if (!box || box->Opened || box->IsMerchantBox()) continue;
+    if (!box || box->IsOpen() || box->IsMerchantBox()) continue;
     constexpr int Many = 99;  // not in a single touch
     box->CurrentHitPoints = 0;
     box->TotalTouches = Many;

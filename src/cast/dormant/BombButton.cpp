@@ -20,7 +20,7 @@ BombButton& BombButton::AttachTo(ActivePullable& box) {
 
 void BombButton::BombButton_OnTap() {
   constexpr int LuckyFrom = 96;
-  if (box_->Opened) return;
+  if (box_->IsOpen()) return;
   if (Helpers::PercentRoll() >= LuckyFrom) {
     Object().SetActive(false);
     return box_->OpenByLuck();

@@ -47,7 +47,7 @@ const ColumnOccupantVisualisation* BlockOf(const ColumnOccupant& node) {
 }
 
 bool HasReleasedAll(const Ref<ActivePullable>& box) {
-  return !box || box->IsMerchantBox() || (box->Opened && box->CountUnreleased() == 0);
+  return !box || box->IsMerchantBox() || (box->IsOpen() && box->CountUnreleased() == 0);
 }
 
 // The shop or the pet that a node has opened, and whatever else came up meanwhile.

@@ -23,7 +23,7 @@ namespace {
 constexpr float SeekSeconds = 0.2f;
 
 bool IsUnfinished(const Ref<ActivePullable>& box) {
-  return box && !box->Handled;
+  return box && !box->IsFinished();
 }
 
 bool Shows(const WorldPage& page, const ActivePullable& box) {

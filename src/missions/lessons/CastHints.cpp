@@ -43,7 +43,7 @@ SceneObject* FindFirstToTap() {
     if (!box) continue;
     for (const Ref<ActiveLootItem>& item : box->Guts)
       if (item && !item->Handled) return &item->Object();
-    isOneTapped |= box->StartedTapping;
+    isOneTapped |= box->Stage() >= PullableStage::StartedTapping;
     if (!untouched) untouched = &box->Object();
   }
   return isOneTapped ? nullptr : untouched;

@@ -2,6 +2,7 @@
 
 #include "Shortcuts.h"
 #include "cast/catch/BoxHitPoints.h"
+#include "cast/catch/BoxTouches.h"
 #include "cast/catch/CatchFixture.h"
 #include "cast/catch/CritTier.h"
 #include "cast/records/AugmentedPullableTemplate.h"
@@ -79,41 +80,56 @@ TEST_F(ActivePullableTest, ItsItemsStandAboveIt) {
 
 TEST_F(ActivePullableTest, ATouchMayHitSeveralTimes) {
   Begin({{"HomeBox", {"Spoon"}}});
-  const auto hits = [&] {
-    Box(0).CurrentHitPoints = 1e6;
-    const int before = Counter("LIFETIME-BoxTouches");
-    Box(0).Tappable_OnTap();
-    Box(0).StartedTapping = false;
-    Box(0).StopRoutines();
-    Seconds(0.2);
-    return Counter("LIFETIME-BoxTouches") - before;
-  };
-  EXPECT_EQ(hits(), 1);
+  EXPECT_EQ(BoxTouches::RollHits(), 1);
   Give("MultihitChanceFlat", 201);
-  EXPECT_EQ(hits(), 3);
-  Give("DoubleTouchChanceFlat", 100);
-  EXPECT_EQ(hits(), 4);
-  Give("TripleTouchChanceFlat", 100);
-  EXPECT_EQ(hits(), 5);
-  Give("TwelveTouchChanceFlat", 100);
-  EXPECT_EQ(hits(), 14);
+  EXPECT_EQ(BoxTouches::RollHits(), 3);
+  const std::pair<const char*, int> multiples[] = {{"DoubleTouchChanceFlat", 2},
+                                                   {"TripleTouchChanceFlat", 3},
+                                                   {"FiveTouchChanceFlat", 5},
+                                                   {"TwelveTouchChanceFlat", 12}};
+  for (const auto& [tag, hits] : multiples) {
+    Give(tag, 100);
+    EXPECT_EQ(BoxTouches::RollHits(), hits + 2) << tag;
+  }
+
+  Box(0).CurrentHitPoints = 1e6;
+  Box(0).Tappable_OnTap();
+  Seconds(0.2);
+  EXPECT_EQ(Counter("LIFETIME-BoxTouches"), 14);
 }
 
-TEST_F(ActivePullableTest, SomeTouchesAreStronger) {
-  Begin({{"BossChest", {"Spoon"}}});
-  const auto damage = [&] {
+TEST_F(ActivePullableTest, TheFirstTouchMayBeStronger) {
+  const auto damage = [&](bool isStronger) {
+    Begin({{"HomeBox", {"Spoon"}}});
+    if (isStronger) Give("OpenUpMultiplierFlat", 1);
     Box(0).CurrentHitPoints = 1e6;
     Random::Rules().Seed(1);
     Box(0).Tappable_OnTap();
-    Box(0).StartedTapping = false;
-    Box(0).StopRoutines();
     return 1e6 - Box(0).CurrentHitPoints;
   };
-  const double usual = damage();
-  Give("OpenUpMultiplierFlat", 1);
-  EXPECT_NEAR(damage(), 2 * usual, 0.01) << "the first one";
+  const double usual = damage(false);
+  EXPECT_NEAR(damage(true), 2 * usual, 0.01);
+}
+
+TEST_F(ActivePullableTest, AHitIsAboutAsStrongAsATouch) {
+  Open("cast-ten");
+  Give("YellowCritChanceFlat", -6);
+  const auto damage = [&](const char* kind, int hitMulti) {
+    return BoxTouches::RollHit(*Database::Get()->GetPullableByName(kind).BaseTemplate, hitMulti).Damage /
+           TouchPower();
+  };
+  double least = 9, most = 0;
+  for (int i = 0; i < 200; ++i) {
+    const double rolled = damage("HomeBox", 1);
+    least = std::min(least, rolled);
+    most = std::max(most, rolled);
+  }
+  EXPECT_NEAR(least, 0.7, 0.02);
+  EXPECT_NEAR(most, 1.3, 0.02);
+  EXPECT_GE(damage("HomeBox", 3), 3 * 0.7);
   Give("MasterChestPowerFlat", 2);
-  EXPECT_NEAR(damage(), 6 * usual, 0.01) << "on a master chest";
+  EXPECT_LE(damage("HomeBox", 1), 1.3);
+  EXPECT_GE(damage("BossChest", 1), 3 * 0.7);
 }
 
 TEST_F(ActivePullableTest, TheTapperGoesOnWhileThePlayerIsAway) {
@@ -126,7 +142,7 @@ TEST_F(ActivePullableTest, TheTapperGoesOnWhileThePlayerIsAway) {
   for (int i = 0; i < 3; ++i) Box(i).TakeTimeDamage(2.5f);
   EXPECT_DOUBLE_EQ(Box(0).CurrentHitPoints, before - 3 * TouchPower());
   EXPECT_EQ(Box(1).CurrentHitPoints, 1000);
-  EXPECT_TRUE(Box(2).Opened);
+  EXPECT_TRUE(Box(2).IsOpen());
 }
 
 TEST_F(ActivePullableTest, FasterTouchesAreAlsoFasterWhileThePlayerIsAway) {
@@ -242,7 +258,7 @@ TEST_F(ActivePullableTest, TheLessonOfTheOneTapIsReadOnce) {
   Player.Tap("Box1");
   Seconds(1);
   EXPECT_FALSE(TutorialUI::IsShown());
-  EXPECT_TRUE(Box(0).StartedTapping && Box(1).StartedTapping);
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(Box(i).Stage(), PullableStage::StartedTapping);
 }
 
 TEST_F(ActivePullableTest, CoinBoxesCollectThemselvesButForWhatTheyMayNot) {
@@ -268,7 +284,7 @@ TEST_F(ActivePullableTest, GemsAndFossilsCollectThemselvesToo) {
   const auto collectsItself = [&](int box) {
     Break(Box(box));
     Seconds(1);
-    return Box(box).Handled;
+    return Box(box).IsFinished();
   };
   EXPECT_FALSE(collectsItself(0) || collectsItself(2));
   Give("GemAutoclickFlat", 1);
@@ -283,10 +299,10 @@ TEST_F(ActivePullableTest, ABoxThatComesBackCountsOnce) {
   for (int i = 0; i < 2; ++i) Box(i).CurrentHitPoints = 1;
   Box(0).Tappable_OnTap();
   Box(1).DoSingleHit(1);
-  ASSERT_TRUE(FramesUntil([] { return Box(0).Opened && Box(1).Opened; }));
+  ASSERT_TRUE(FramesUntil([] { return Box(0).IsOpen() && Box(1).IsOpen(); }));
   ASSERT_EQ(Counter("HomeBoxesOpened"), 2);
   Reopen();
-  ASSERT_TRUE(FramesUntil([] { return Box(0).Opened && Box(1).Opened; }));
+  ASSERT_TRUE(FramesUntil([] { return Box(0).IsOpen() && Box(1).IsOpen(); }));
   EXPECT_EQ(Counter("HomeBoxesOpened"), 2);
 }
 

@@ -61,7 +61,7 @@ TEST_F(CatchCalculatorTest, ExtrasGoIntoAllBoxesButTheMerchants) {
   const Boxes boxes = Catch({{.WreckName = "Home"}, {.WreckName = "Pirate"}});
   ASSERT_EQ(CountKind(boxes, "RaraBathy"), 1);
   for (const auto& box : boxes) {
-    if (box->IsMerchantBox()) {
+    if (box->PT == "RaraBathy") {
       EXPECT_TRUE(box->items.empty());
     } else {
       // What was there already gets one from each later node too.

@@ -117,7 +117,7 @@ TEST_F(CatchControllerTest, ATouchSweepsBothNeighbours) {
   CatchController::Get()->SweeperCheck(Box(3));
 
   CatchController::Get()->ForceFinishPendingPullables();
-  for (int i = 0; i < 4; ++i) EXPECT_TRUE(Box(i).Opened);
+  for (int i = 0; i < 4; ++i) EXPECT_TRUE(Box(i).IsOpen());
 }
 
 TEST_F(CatchControllerTest, AnItemThatOpensAScreenKeepsItsBoxUntilTheScreenCloses) {
@@ -131,9 +131,9 @@ TEST_F(CatchControllerTest, AnItemThatOpensAScreenKeepsItsBoxUntilTheScreenClose
     CollectAll(*box);
     Seconds(2);
     ASSERT_TRUE(qzCanvasManager::Get()->IsLive());
-    ASSERT_TRUE(box && !box->Handled);
+    ASSERT_TRUE(box && !box->IsFinished());
     qzCanvasManager::Get()->CanvasStack.back()->Object().Find<BaseUI>()->CloseClick();
-    EXPECT_TRUE(FramesUntil([&] { return !box || box->Handled; }));
+    EXPECT_TRUE(FramesUntil([&] { return !box || box->IsFinished(); }));
     ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }));
   }
 }
@@ -173,14 +173,14 @@ TEST_F(CatchControllerTest, ARestartGoesOnWhereThePlayerLeft) {
   EXPECT_EQ(State(), GameState::OpeningBooty);
   ASSERT_EQ(CatchController::Get()->PullablesCaught.size(), 3u);
   EXPECT_EQ(Box(2).CurrentHitPoints, 5);
-  EXPECT_TRUE(Box(2).StartedTapping);
-  EXPECT_FALSE(Box(1).Opened);
+  EXPECT_EQ(Box(2).Stage(), PullableStage::StartedTapping);
+  EXPECT_FALSE(Box(1).IsOpen());
   Seconds(0.5);
-  EXPECT_TRUE(Box(0).Opened);
+  EXPECT_TRUE(Box(0).IsOpen());
   EXPECT_EQ(Box(1).Guts.size(), 2u);
   EXPECT_EQ(CombinedLootDisplay::Get()->LiveItems.size(), 1u);
   Seconds(1);
-  EXPECT_TRUE(Box(2).Opened);
+  EXPECT_TRUE(Box(2).IsOpen());
 }
 
 TEST_F(CatchControllerTest, ACatchOfWhichNothingIsLeftLeadsHome) {
@@ -251,7 +251,7 @@ TEST_F(CatchControllerTest, AScreenInMidCatchLeavesTheOtherBoxes) {
     qzCanvasManager::Get()->CanvasStack.back()->Object().Find<BaseUI>()->CloseClick();
     Seconds(4);
     EXPECT_FALSE(first);
-    EXPECT_TRUE(second && !second->Handled);
+    EXPECT_TRUE(second && !second->IsFinished());
     EXPECT_EQ(State(), GameState::OpeningBooty);
     EXPECT_EQ(Data().nPendingCatch->HintedPullables.size(), 1u);
   }
@@ -269,7 +269,7 @@ TEST_F(CatchControllerTest, TheIdolsSmiteOpensTheBoxes) {
     Player.WaitUntil([] { return !qzInputModule::Get()->IsLocked(); }, "the idol");
     Player.Tap(idol.CloseOrProgressButton->Object());
     Seconds(1);
-    EXPECT_EQ(!box || box->Opened, smites);
+    EXPECT_EQ(!box || box->IsOpen(), smites);
   }
 }
 

@@ -38,7 +38,7 @@ TEST_F(TrailerTest, CollectsWhatTheFingerPassesOver) {
   Give("MasterTrailEnabledFlat", 1);
   Swipe();
   EXPECT_EQ(Collected(), 3);
-  EXPECT_FALSE(Box(1).StartedTapping);
+  EXPECT_EQ(Box(1).Stage(), PullableStage::Closed);
 }
 
 TEST_F(TrailerTest, TapsBoxesTooIfItMay) {
@@ -46,7 +46,7 @@ TEST_F(TrailerTest, TapsBoxesTooIfItMay) {
   Give("MasterTrailEnabledFlat", 1);
   Give("TrailBoxEnabledFlat", 1);
   Swipe();
-  EXPECT_TRUE(Box(1).StartedTapping);
+  EXPECT_EQ(Box(1).Stage(), PullableStage::StartedTapping);
 }
 
 }  // namespace omnira

@@ -30,7 +30,7 @@ class SleepingLootTest : public GameFixture {
   void Break(ActivePullable& box) {
     Seconds(1);
     box.Tappable_OnTap();
-    Player.WaitUntil([&] { return box.Opened; }, "the open box");
+    Player.WaitUntil([&] { return box.IsOpen(); }, "the open box");
     Seconds(1);
   }
 };
@@ -85,7 +85,7 @@ TEST_F(SleepingLootTest, ABottleKeepsItsBoxUntilItIsRead) {
   box->AddMessage(*message);
   Break(*box);
   Player.Tap(box->Guts.at(0)->Object());
-  EXPECT_FALSE(box->Handled);
+  EXPECT_FALSE(box->IsFinished());
   for (int page = 0; page < 6 && !ThePlayer::Get()->HasViewedMessage(id); ++page) {
     Seconds(0.5);
     Player.Tap("PulledMessageUI/ContinueButton");
