@@ -72,7 +72,7 @@ double RollHitPoints(const PullableTemplate& kind, const AugmentedWreckTemplate*
     return FirstGemHP;
   }
   const double rolled =
-      kind.PullableName == "BossChest" ? RollMasterChestHP() : CalcHP(kind) * Helpers::DoubleRange(0.7, 1.3);
+      kind.IsMasterChest() ? RollMasterChestHP() : CalcHP(kind) * Helpers::DoubleRange(0.7, 1.3);
   return stats.SimpleFilter(FilterRequest::BoxHP, rolled);
 }
 

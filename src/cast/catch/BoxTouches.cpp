@@ -34,7 +34,7 @@ int BoxTouches::RollHits() {
 auto BoxTouches::RollHit(const PullableTemplate& kind, int hitMulti) -> Hit {
   const CritTier tier = RollCritTier();
   const double damage = ModifyDamageForCritTier(tier, Power() * Random::Rules().Range(0.7f, 1.3f)) * hitMulti;
-  const bool isMasterChest = kind.PullableName == "BossChest";
+  const bool isMasterChest = kind.IsMasterChest();
   return {tier, isMasterChest ? damage * Stat(FilterRequest::MasterChestPower, 1) : damage};
 }
 

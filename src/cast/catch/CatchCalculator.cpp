@@ -51,7 +51,7 @@ bool Succeeds(FilterRequest chance) {
 }
 
 CatchCalculator::Box BuildMasterChest() {
-  const CatchCalculator::Box chest = BuildBox("BossChest");
+  const CatchCalculator::Box chest = BuildBox(PullableTemplate::MasterChest);
   const std::string& headWreck = Database::Get()->GetLauncherBasedHeadwreck(true).WreckName;
   const AugmentedWreckTemplate& wreck = *Database::Get()->GetWreckByName(headWreck);
   for (int items = 0; items < Random::Rules().Range(3, 6); ++items)

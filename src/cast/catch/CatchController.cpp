@@ -118,7 +118,7 @@ std::vector<std::string> CatchController::DescribeCatch(
     if (std::ranges::find(texts, text) == texts.end()) texts.emplace_back(text);
   };
   for (const auto& box : PullablesCaught)
-    if (box->PullableTemplate->BaseTemplate->PullableName == "BossChest") add("Master Chest Detected!");
+    if (box->PullableTemplate->BaseTemplate->IsMasterChest()) add("Master Chest Detected!");
 
   if (nodes.size() > 1) add(PrizeFor(nodes.size()).Text);
   // What the first boxes hold is settled: only their worth can be more.

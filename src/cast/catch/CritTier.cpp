@@ -7,7 +7,7 @@ namespace omnira {
 namespace {
 
 bool Succeeds(FilterRequest chance, int input = 0) {
-  return Helpers::PercentRoll() <= Stat(chance, input);
+  return Helpers::Happens(Stat(chance, input));
 }
 
 int GetDamageBonusForCritTier(CritTier tier) {

@@ -58,7 +58,7 @@ void SpecialItems::AddDueItems(HintedPullable& box, const PullableTemplate& kind
     found_.RecoveryCard = true;
     box.AddLootItem("Recovery Card");
   }
-  if (kind.PullableName == "BossChest") box.AddLootItem("PerkSpecial").AddLootItem("PerkSpecial");
+  if (kind.IsMasterChest()) box.AddLootItem("PerkSpecial").AddLootItem("PerkSpecial");
   if (!found_.ReportCard && ShouldAddReportCard(kind)) {
     found_.ReportCard = true;
     box.AddLootItem("ReportCardSpecial");
@@ -135,7 +135,7 @@ bool SpecialItems::ShouldAddHook(const PullableTemplate& kind) {
   const ThePlayer& player = *ThePlayer::Get();
   if (player.GetSimpleStat(Counters::LifetimeMapsFound) == 0) return true;
   if (LessonGates::IsOnOmnirraPrecipice() || player.GetTopMap()) return false;
-  return 118 - 2 * player.GetSimpleStat(Counters::CastsSinceLastMapFind) < Helpers::PercentRoll();
+  return !Helpers::Happens(118 - 2 * player.GetSimpleStat(Counters::CastsSinceLastMapFind));
 }
 
 bool SpecialItems::ShouldAddRecoveryCard(const PullableTemplate& kind) {
@@ -190,8 +190,8 @@ std::optional<std::string> SpecialItems::GetCatalogToAdd(const PullableTemplate&
         (isReady && player.GetSimpleStat(SpawnsOf(catalog)) == 0))
       ideal.push_back(catalog);
   }
-  if (!ideal.empty() && Helpers::PercentRoll() >= 91) return GetRandom(ideal);
-  if (!alsoGood.empty() && Helpers::PercentRoll() >= 11) return GetRandom(alsoGood);
+  if (!ideal.empty() && Helpers::Happens(10)) return GetRandom(ideal);
+  if (!alsoGood.empty() && Helpers::Happens(90)) return GetRandom(alsoGood);
   if (!valid.empty() && Random::Rules().Range(1, 1000) <= 4) return GetRandom(valid);
   return {};
 }

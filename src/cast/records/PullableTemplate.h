@@ -9,6 +9,9 @@ namespace omnira {
 
 // A kind of box: how much it holds, what may be inside and how hard it is to open.
 struct PullableTemplate {
+  static constexpr char MasterChest[] = "BossChest";
+  bool IsMasterChest() const { return PullableName == MasterChest; }
+
   std::string PullableName;
   int MinBound = 0, MaxBound = 0;  // items in a box, both ends included
   int SpawnWeight = 0;
