@@ -2,7 +2,6 @@
 #include <memory>
 
 #include "cast/catch/CatchCalculator.h"
-#include "cast/catch/CatchController.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/wrecks/ColumnOccupant.h"
 #include "foundation/definitions/Database.h"
@@ -14,17 +13,14 @@ namespace {
 
 using enum Promise;
 
-// What some casts bring home, one box after the other.
+// What many casts bring home, one box after the other.
 template <class Count>
 double Caught(const ColumnOccupant& wreck, Count count) {
-  constexpr int Casts = 60;
-  PlayerData& data = ThePlayer::Get()->data;
   int caught = 0;
-  for (int cast = 0; cast < Casts; ++cast) {
-    data.CastsSinceLastFocus = 0;  // so that none is due
-    CatchController::Get()->ShowCatch(
-        CatchCalculator::Get()->GenerateCatch({std::make_shared<ColumnOccupant>(wreck)}));
-    for (const auto& box : data.nPendingCatch->HintedPullables) caught += int(count(box->items));
+  for (int cast = 0; cast < ActingBonus::Tries; ++cast) {
+    ThePlayer::Get()->data.CastsSinceLastFocus = 0;  // so that none is due
+    for (const auto& box : CatchCalculator::Get()->GenerateCatch({std::make_shared<ColumnOccupant>(wreck)}))
+      caught += int(count(box->items));
   }
   return caught;
 }
