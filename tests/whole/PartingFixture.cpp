@@ -15,6 +15,7 @@
 #include "engine/store/KeyFiles.h"
 #include "events/season/SeasonalEventControllerBase.h"
 #include "pets/records/FurnitureStatus.h"
+#include "prestige/perks/Perkflow.h"
 #include "scenes/AllScenes.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
@@ -117,7 +118,9 @@ void PartingFixture::NoteScreen() {
   if (!InputManager::Get()) return;
   const SceneObject* screen = FingerPlayer::FrontScreen();
   std::string now = OpenedBy + (screen ? screen->Name : "");
-  if (now.ends_with("AdCard") && IsThere("Collect")) now = OpenedBy + "watched ad";
+  if (screen && screen->Name == "AdCard")
+    now = OpenedBy + (Perkflow::IsShown() ? "Perkflow's " : "") +
+          (IsThere("Collect") ? "watched ad" : "AdCard");
   if (now != screens_) secondsHere_ = 0;
   screens_ = std::move(now);
 }
@@ -251,8 +254,11 @@ void PartingFixture::AnswerAll() {
   player.BetweenTurns = LeaveMerchant;
   const double end = Time::Real() + MostSeconds;
   const auto isDone = [end] {
+    if (Time::Real() > end) return true;
     const SceneObject* screen = FingerPlayer::FrontScreen();
-    return Time::Real() > end || (FingerPlayer::IsHome() && !(screen && WaitsForAnswer(screen->Name)));
+    const bool isAsked = screen && (WaitsForAnswer(screen->Name) || screen->Name == "YesNoBox" ||
+                                    screen->Name == "ReviewDialog");
+    return FingerPlayer::IsHome() && !isAsked;
   };
   do {
     player.PlayUntil(isDone, 1);
