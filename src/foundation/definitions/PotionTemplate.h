@@ -8,14 +8,14 @@ namespace omnira {
 struct PotionTemplate {
   std::string PotionName;
   std::string PotionEffectText;
-  int StartAtWreck = 0;  // first wreck id at which it is offered
+  int StartAtWreck = 0;  // it is offered beyond this wreck
   std::string TagProvided;
   int TagValue = 0;
   std::string SecondaryTag;  // may be empty
   int SecondaryValue = 0;
   int Duration = 0;  // minutes
   std::string PotionSpriteName;
-  int WreckIdealPoint = 0;  // -1: anywhere from StartAtWreck on
+  int WreckIdealPoint = -1;  // it is offered near this wreck; -1: anywhere
   bool IsLegendary = false;
 
   template <class Self, class Visit>

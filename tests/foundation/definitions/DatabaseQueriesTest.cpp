@@ -50,11 +50,11 @@ TEST_F(DatabaseQueriesTest, TheHeadWreckIsTheDeepestInReach) {
 
 TEST_F(DatabaseQueriesTest, PotionsThatFitTheHeadWreck) {
   DataSets data = World();
-  data.PotionText = {{.PotionName = "Always", .WreckIdealPoint = -1},
-                     {.PotionName = "From Pirate", .StartAtWreck = 2, .WreckIdealPoint = -1},
+  data.PotionText = {{.PotionName = "Always"},
+                     {.PotionName = "From Pirate", .StartAtWreck = 2},
                      {.PotionName = "From Home", .StartAtWreck = 1, .WreckIdealPoint = 1},
                      {.PotionName = "Far", .WreckIdealPoint = 30},
-                     {.PotionName = "Legend", .WreckIdealPoint = -1, .IsLegendary = true}};
+                     {.PotionName = "Legend", .IsLegendary = true}};
   Begin(std::move(data));
   EXPECT_EQ(Sorted(Store().GetValidPotions(), &PotionTemplate::PotionName),
             (Texts{"Always", "Always", "From Home"}));
