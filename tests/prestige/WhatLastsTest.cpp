@@ -80,7 +80,9 @@ class WhatLastsTest : public PrestigeFixture {
     for (const auto& [name, text] : before)
       if (after.at(name) != text) anew.insert(name);
     std::ranges::set_symmetric_difference(anew, expected, std::inserter(undecided, undecided.end()));
-    EXPECT_EQ(undecided, Names());
+    EXPECT_EQ(undecided, Names())
+        << "what begins anew belongs in a list of this test, what lasts is carried over "
+           "by ThePlayerRuns.cpp and NewLifetime.cpp";
   }
 
  private:

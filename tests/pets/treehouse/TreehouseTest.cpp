@@ -140,8 +140,10 @@ TEST_F(TreehouseTest, EveryLevelCanBeBuiltAndGivesItsBonuses) {
   Data().BankedGold = 1e200;
   FurnitureGui& screen = *FurnitureGui::Get();
   int levels = 0;
+  std::size_t pieces = 0;
   for (const auto& [catalog, items] : Database::Get()->CatalogTreeLookup) {
     screen.ShowYourselfYouCoward(catalog);
+    pieces += items.size();
     for (const auto& picker : screen.MyPickers) {
       ASSERT_TRUE(picker->IsOpen()) << picker->Piece->BuildingName;
       while (const BuildingTemplate* next = ThePlayer::Get()->GetUpgradeTargetBT(*picker->Piece)) {
@@ -172,7 +174,7 @@ TEST_F(TreehouseTest, EveryLevelCanBeBuiltAndGivesItsBonuses) {
     screen.CloseClick();
   }
   EXPECT_EQ(levels, int(Database::Get()->BuildingLookup.Size()));
-  EXPECT_EQ(TreehouseManager::Get()->IFDs.size(), 47u);
+  EXPECT_EQ(TreehouseManager::Get()->IFDs.size(), pieces) << "each has one place in the house";
   EXPECT_EQ(Status("Balloon").FurnitureProcTimeRegister, 1) << "a new balloon shows what it does";
 
   Reopen();
