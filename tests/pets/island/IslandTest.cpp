@@ -210,6 +210,15 @@ TEST_F(IslandTest, ATapShowsThePetUntilItLeaves) {
   EXPECT_FALSE(PetInspectionGui::IsShown());
 }
 
+TEST_F(IslandTest, OnlyWhatIsEarnedFloatsOverAPet) {
+  Open("cast-ten");
+  const SceneObject& egghog = Actor("Egghog").Object();
+  Actor("Egghog").IncomeProc(0);
+  EXPECT_FALSE(egghog.Child("IncomeProcText"));
+  Actor("Egghog").IncomeProc(0.07);
+  EXPECT_TRUE(egghog.Child("IncomeProcText"));
+}
+
 TEST_F(IslandTest, PetsComeGoAndEarnWhileThePlayerIsAway) {
   Open("late-game");
   const int visits = ThePlayer::Get()->GetSimpleStat(Counters::LifetimePetVisits);
