@@ -182,9 +182,17 @@ constexpr Behaviour Behaviours[] = {{TreehouseManager::GoldGatherer, TakeGold, D
                                     {"ToyDropper", RollToy, DropToy, "toydropper"},
                                     {"ItemCollectionDropper", AlwaysTheSame, DropBubbles, "icdropper"}};
 
+// Eggs and maps wait until the player has time for them: one of each piece is enough.
+bool HasOneWaiting(const Display& display) {
+  return std::ranges::any_of(ThePlayer::Get()->data.OwedGains, [&display](const auto& owed) {
+    return owed->Kind == GainKind::LiveDrop && owed->Type == display.MyBT->BuildingID;
+  });
+}
+
 }  // namespace
 
 void FurnitureDrops::Drop(IslandFurnitureDisplay& display, const BuildingTemplate& level) {
+  if (HasOneWaiting(display)) return;
   for (const Behaviour& each : Behaviours) {
     if (!Contains(level.BuildingActiveBehaviour, each.Keyword)) continue;
     if (!each.LogLine.empty()) Log::Info(std::string(each.LogLine));

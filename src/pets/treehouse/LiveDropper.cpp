@@ -65,8 +65,9 @@ Routine LiveDropper::DoAutocollect() {
 }
 
 void LiveDropper::Collect() {
-  std::exchange(action_, {})();
-  End();
+  const Callback<> action = std::exchange(action_, {});
+  End();  // also where the action fails
+  action();
 }
 
 void LiveDropper::End() {

@@ -253,6 +253,13 @@ TEST_F(SeasonTest, NoXpIsLostWhileTheBarCounts) {
   EXPECT_EQ(Data().CurrentEventXP, 7300);
 }
 
+TEST_F(SeasonTest, TheStepBeyondTheSixteenthTierTellsThatJingleIsDoubled) {
+  Data().CurrentEventXP = 4'700;
+  EXPECT_EQ(SeasonPass::AddXp(100), SeasonPass::Mark::None);
+  EXPECT_EQ(SeasonPass::AddXp(100), SeasonPass::Mark::JingleDoubled);
+  EXPECT_EQ(SeasonPass::AddXp(100), SeasonPass::Mark::None);
+}
+
 TEST_F(SeasonTest, AllLapsCountForTheJingle) {
   ComeBackOnDay(0);
   for (const auto& [xp, jingle] : {std::pair{4800, 2}, {4801, 4}, {7300, 4}, {12000, 4}, {12001, 8}}) {

@@ -234,14 +234,15 @@ TEST_F(TreehouseTest, DropsFadeAndNoneFallWhileThePlayerIsAway) {
   EXPECT_FALSE(Scenes::FindComponent<LiveDropper>());
 }
 
-TEST_F(TreehouseTest, ADropThatOpensAScreenCollectsItselfWhenNoneIsOpen) {
+TEST_F(TreehouseTest, OneDropOfAPieceAtATimeWaitsUntilNoScreenIsOpen) {
   Give("DropperAutoCollectFlat", 101);
   Own("Cartography Table");
   const Ref<LiveDropper> first = Drop("Cartography Table");
-  Drop("Cartography Table");
   Seconds(2);
   EXPECT_FALSE(first);
-  EXPECT_TRUE(Scenes::FindComponent<LiveDropper>());
+  for (int times = 0; times < 3; ++times) Drop("Cartography Table");
+  Seconds(2);
+  EXPECT_EQ(Scenes::AllComponents<LiveDropper>().size(), 1u);
   SingularMapSelector::Get()->NegatoryClick();
   Seconds(1);
   EXPECT_FALSE(Scenes::FindComponent<LiveDropper>());

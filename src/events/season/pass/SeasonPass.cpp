@@ -67,7 +67,7 @@ SeasonPass::Mark SeasonPass::AddXp(int xp) {
     data.LastEventTierClaimed = 0;
     return Mark::EndOfLap;
   }
-  return before < XpThatDouble && XpThatDouble < after ? Mark::JingleDoubled : Mark::None;
+  return before <= XpThatDouble && XpThatDouble < after ? Mark::JingleDoubled : Mark::None;
 }
 
 void SeasonPass::InstantClaimReward(const GenericReward& reward) {
