@@ -118,7 +118,7 @@ void Caster::WaitForMark() {
   WaitUntil(
       [&] {
         if (State() != GameState::FourthReelerPrestretch) return true;
-        const float distance = cast.InitialBooster->Object().LocalPosition().Y - cast.CurrentYValue;
+        const float distance = cast.Aim->MarkerY() - cast.CurrentYValue;
         return distance < FingerTakes || IsFrozen();
       },
       "the marker");

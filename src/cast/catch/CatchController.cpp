@@ -5,6 +5,7 @@
 
 #include "cast/catch/CatchCalculator.h"
 #include "cast/launch/CastButton.h"
+#include "cast/launch/CastRules.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "cast/records/PullableTemplate.h"
 #include "columns/combos/CombinedLootDisplay.h"
@@ -109,6 +110,12 @@ void CatchController::ShowCatch(const std::vector<std::shared_ptr<HintedPullable
     Start(ShowBanners(DescribeCatch(hookedNodes)));
   }
   Start(DoCatchAppear());
+}
+
+void CatchController::BringHome(const std::vector<std::shared_ptr<ColumnOccupant>>& hookedNodes) {
+  for (const auto& node : hookedNodes) CastRules::CountPull(*node);
+  CastButton::Get()->HideCast();
+  ShowCatch(CatchCalculator::Get()->GenerateCatch(hookedNodes), hookedNodes);
 }
 
 std::vector<std::string> CatchController::DescribeCatch(

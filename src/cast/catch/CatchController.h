@@ -22,6 +22,8 @@ class CatchController final : public Manager<CatchController> {
 
   void ShowCatch(const std::vector<std::shared_ptr<HintedPullable>>& boxes,
                  const std::vector<std::shared_ptr<ColumnOccupant>>& hookedNodes = {});
+  // What hung on the hook comes up as boxes.
+  void BringHome(const std::vector<std::shared_ptr<ColumnOccupant>>& hookedNodes);
   // Shows the boxes of an earlier game again.
   void LoadToDormantCatch(const HintedCatch& pendingCatch);
 

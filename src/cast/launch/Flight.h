@@ -16,7 +16,6 @@ struct Flight {
   float LastDistanceDelta = 0;       // metres in the last frame
   int Frames = 0;
 
-  bool HasClutched = false;
   bool CatchAttempted = false;  // by a press since the last frame
   float Lockout = 0;            // seconds until the next press counts
 

@@ -1,39 +1,41 @@
-// From the press of the button to its release.
-
 #include "cast/launch/FourthReeler.h"
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "cast/catch/CatchController.h"
+#include "cast/launch/CastButton.h"
+#include "cast/launch/CastRules.h"
+#include "cast/launch/CatchAttempt.h"
+#include "cast/launch/ClinkAccuracy.h"
 #include "cast/launch/ClinkNotification.h"
 #include "cast/launch/LauncherRig.h"
+#include "cast/launch/UnfinishedCasts.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/WaiterController.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
-#include "engine/scene/CopyLooks.h"
 #include "engine/scene/Log.h"
-#include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
-#include "focus/pages/WorldPageManager.h"
-#include "foundation/Constants.h"
-#include "foundation/Helpers.h"
 #include "foundation/Rolls.h"
+#include "foundation/Texts.h"
 #include "foundation/Transforms.h"
 #include "missions/lessons/LessonGates.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
-#include "missions/lessons/TutorialAreaHighligher.h"
 #include "shell/clock/EventPublisher.h"
+#include "shell/clock/OverchargeController.h"
 #include "shell/clock/StringEvents.h"
 #include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/input/DeveloperKeys.h"
 #include "shell/input/InputManager.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "shell/start/GameCoordinator.h"
 #include "state/player/ThePlayer.h"
-#include "state/records/Buff.h"
 #include "state/records/Counters.h"
+#include "state/saves/CloudSaveManager.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 
@@ -41,11 +43,13 @@ namespace omnira {
 
 namespace {
 
-// Of how near the line is to the marker, to how near its arrows are.
-const Curve ProximityCurve{{0, 1}, {0.25f, 0.55f}, {1, 0}};
-
 bool AreLessonsOn() {
   return !LessonGates::KillTutorials();
+}
+
+// The part of the meter that lies before a place on it.
+float ShareOfMeter(float y) {
+  return y / float(ColumnObserver::ObserverMaxY);
 }
 
 }  // namespace
@@ -69,105 +73,24 @@ void FourthReeler::Fade(CanvasGroup& group, float alpha) {
   tween::FadeTo(&group, alpha, 0.1f);
 }
 
+void FourthReeler::OnStep() {
+  flight_.Pass(Time::Delta());
+  if (DeveloperKeys::Pressed(Key{'h'})) HookYTarget += 100;
+  if (DeveloperKeys::Pressed(Key{'j'})) flight_.BoosterSpeedMultiplier = 16;
+}
+
 void FourthReeler::RequestPrestetch() {
   Log::Info("rps");
-  if (!DoInstaCast) return StartPhase(FourthReelerPhase::Prestretch, ReallyDoPrestretch());
   CurrentPhase = FourthReelerPhase::Prestretch;
-  DoPrestrechPrep();
-  InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
-  RequestExpandOut();
-}
-
-Routine FourthReeler::ReallyDoPrestretch() {
-  DoPrestrechPrep();
-  Prestretch stretch = Prestretch::Roll(DoSillyFastCast);
-  camera_.ApproachLauncher(stretch.IsFast);
-  for (float elapsed = 0; elapsed < stretch.Seconds; elapsed += Time::Delta()) {
-    const float progress = elapsed / stretch.Seconds;
-    ClickRatchet(stretch, progress);
-    LauncherRig::Get()->DrawUpTo(stretch.Tilt * progress);
-    RaiseLine(elapsed);
-    LowerMarker(stretch, progress);
-    if (const float overshoot = CurrentYValue - stretch.HeightAt(progress); overshoot > 50) {
-      ShowMiss();
-      PrestretchAbort(true);
-      co_return;
-    } else if (overshoot > -3.4f && AreLessonsOn() && ThePlayer::Get()->data.LifetimeCasts <= 1) {
-      TeachToRelease();
-    }
-    co_await NextFrame{};
-  }
-}
-
-void FourthReeler::DoPrestrechPrep() {
-  EventPublisher::Get()->FireStringEvent(StringEvents::PrestretchBegin);
-  Jukebox::Get()->PlayPrestretch();
-  WorldPageManager::Get()->Repage({});  // it is watched from the island
-
-  const std::shared_ptr<TreasureMap> map = ThePlayer::Get()->GetTopMap();
-  WaiterController& waiters = *WaiterController::Get();
-  waiters.WaiterEligible = !map;
-  waiters.PreCastBegan();
-
-  DisplayParent->Object().SetActive(true);
-  Fade(*LineDisplayParent, 1);
-  Fade(*DistanceDI->FadeGroup, 1);
-  DistanceDI->SetDistance(0);
-  MoveLineTo(0);
-  ResetCatchWindow();
-  HookRendererInner->SetPicture("RopeTopperInnerOpen");
-  HookRendererOuter->SetPicture("RopeTopperOuterOpen");
-
-  ColumnObserver& meter = *ColumnObserver::Get();
-  meter.PrepareForNewCastAndFadeInButDontOccupant(map);
-  meter.SetProgression(0);
-  meter.HideOutOfRangeHinter();
-  meter.UpdateMeterHinters();
-  const float distance = LauncherDistance();
-  WreckColumnProvider::Get()->GetActiveWreckColumn().DoWreckpurge(0.9f * distance -
-                                                                  0.62f * meter.CurrentDepthRange);
-  InitialBooster->SetToInitial();
-  InitialBooster->DoFadeIn(1);
-}
-
-void FourthReeler::ResetCatchWindow() {
-  SceneObject& window = CatchExacterArrows->Object();
-  tween::Kill(&window);
-  tween::Kill(CatchExacterArrows.Get());
-  window.SetLocalScale(1);
-  CatchExacterArrows->SetAlpha(1);
-}
-
-void FourthReeler::ClickRatchet(Prestretch& stretch, float progress) {
-  if (untilClick_ >= 0) {
-    untilClick_ -= Time::Delta() * 60 * Lerp(1.3f, 0.9f, progress);
+  Aim->DoPrestrechPrep();
+  if (DoInstaCast) {
+    InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
+    RequestExpandOut();
     return;
   }
-  untilClick_ = 40 - untilClick_;
-  Jukebox::Get()->PlayWithPitch("KeyTry", 0.1f, stretch.ClickPitch);
-  stretch.ClickPitch += 0.03f;
-}
-
-// Fast at first; soon it only creeps.
-void FourthReeler::RaiseLine(float elapsed) {
-  const float slowed = std::sin(std::min(elapsed * 0.6f, 1.f) * Pi / 2);
-  MoveLineTo(CurrentYValue + (150 * (1 - slowed) + 5) * Time::Delta());
-}
-
-void FourthReeler::LowerMarker(Prestretch& stretch, float progress) {
-  stretch.Wobble *= 1 - progress;
-  const float height = stretch.HeightAt(progress);
-  const float noise = Random::Noise(float(Time::SinceSceneLoad()) * 0.5f, 0);
-  SetLocalY(InitialBooster->Object(), height + noise * stretch.Wobble);
-
-  const float distance = CurrentYValue - height, outOfReach = distance < 0 ? 100 : 60;
-  InitialBooster->UpdateBoostersForCurvedProgress(
-      ProximityCurve.At(std::min(std::abs(distance) / outOfReach, 1.f)));
-}
-
-void FourthReeler::TeachToRelease() {
-  if (!TutorialAreaHighligher::Get()->demo) InitialBooster->DoTutorialBouncer();
-  TeachTo(InitialBooster->HelperLine->Object(), "2.", 0.0001f, StringEvents::FullExtensionBegin);
+  const Prestretch stretch = Prestretch::Roll(DoSillyFastCast);
+  camera_.ApproachLauncher(stretch.IsFast);
+  StartPhase(FourthReelerPhase::Prestretch, Aim->ReallyDoPrestretch(stretch));
 }
 
 void FourthReeler::TeachTo(SceneObject& place, std::string number, float timeScale, std::string_view until) {
@@ -197,7 +120,7 @@ void FourthReeler::EndPrestretch() {
   CurrentPhase = FourthReelerPhase::Idle;
 
   LauncherRig::Get()->LetDown();
-  InitialBooster->FadeAway(0, 0.1f);
+  Aim->InitialBooster->FadeAway(0, 0.1f);
   ColumnObserver::Get()->FadeAway();
   ColumnObserver::Get()->EndObservation();
   Fade(*DistanceDI->FadeGroup, 0);
@@ -210,41 +133,21 @@ bool FourthReeler::RequestExpandOut(std::optional<RoboCastOptions> robo) {
     return false;
   }
   GameCoordinator::Get()->MaybeSaveAtomicTutorial();
-  const ClinkAccuracy aim = RateAim(robo);
+  const ClinkAccuracy aim = DoInstaCast ? ClinkAccuracy::Great
+                            : robo      ? robo->AccuracyToClink
+                                        : Aim->RateAim();
   if (aim == ClinkAccuracy::Miss) {
     ShowMiss();
-    PrestretchAbort(MarkerY() < CurrentYValue);
+    PrestretchAbort(Aim->MarkerY() < CurrentYValue);
     return false;
   }
   CatchController::Get()->FinishBuffExpiry();
   FireHook(aim);
-  LockMarker();
-  const auto [accuracy, isSuperUpgraded] = RateCast(aim);
+  Aim->LockMarker();
+  const auto [accuracy, isSuperUpgraded] = CastRules::RateCast(aim);
   ClinkNotification::Show(accuracy, isSuperUpgraded, HookRendererOuter->Object().Position());
   StartPhase(FourthReelerPhase::Outkast, OutKast(accuracy));
   return true;
-}
-
-float FourthReeler::MarkerY() const {
-  return InitialBooster->Object().LocalPosition().Y;
-}
-
-ClinkAccuracy FourthReeler::RateAim(const std::optional<RoboCastOptions>& robo) const {
-  if (DoInstaCast) return ClinkAccuracy::Great;
-  if (robo) return robo->AccuracyToClink;
-  const ClinkAccuracy aim = GetClinkAccuracyForYDiff(MarkerY(), CurrentYValue);
-  if (!LessonGates::ShouldFakeClinkCompress()) return aim;
-  if (aim == ClinkAccuracy::Perfect) return ClinkAccuracy::Excellent;
-  return aim == ClinkAccuracy::Bad || aim == ClinkAccuracy::OK ? ClinkAccuracy::Good : aim;
-}
-
-FourthReeler::Rating FourthReeler::RateCast(ClinkAccuracy aim) {
-  if (Stat(FilterRequest::ForceSuper) > 0) return {ClinkAccuracy::Excellent};
-  if (Stat(FilterRequest::ClinkAccuracyEnabled) == 0) return {ClinkAccuracy::Good};
-  if (ThePlayer::Get()->GetSimpleStat(Counters::CastsThisOmnira) == 0) return {ClinkAccuracy::Good};
-  const bool isLucky =
-      aim == ClinkAccuracy::Excellent && Helpers::HappensBelow(Stat(FilterRequest::SuperUpgradeChance));
-  return isLucky ? Rating{ClinkAccuracy::Perfect, true} : Rating{aim};
 }
 
 void FourthReeler::FireHook(ClinkAccuracy aim) {
@@ -259,58 +162,246 @@ void FourthReeler::FireHook(ClinkAccuracy aim) {
   tween::PunchPosition(shaker.UIShakeParent.Get(), {0, -10 * float(aim)}, 0.2f, Vibrato);
 }
 
-// The marker stays for a moment, with the catch window snapped onto it.
-void FourthReeler::LockMarker() {
-  InitialBooster->FadeAway(1, 1);
-  InitialBooster->ChunkyLock();
-
-  const SceneObject& window = CatchExacterArrows->Object();
-  SceneObject& mark = CopyLooks(window, &InitialBooster->Object());
-  mark.SetPosition(window.Position());
-  tween::Sequence({tween::ScaleTo(&mark, 0.7f, 0.1f).With(Ease::OutCirc),
-                   tween::ScaleTo(&mark, 1, 0.2f).With(Ease::OutBounce)});
-  auto* image = &mark.Get<Image>();
-  tween::FadeTo(image, 0, 1).Delay(1).OnEnd({image, [image] { image->Object().Destroy(); }});
+Routine FourthReeler::OutKast(ClinkAccuracy accuracy) {
+  BeginFlight(accuracy);
+  for (FlyOn(); CurrentYValue <= float(HookYTarget); FlyOn()) {
+    ProcessCatchAttempt();
+    co_await NextFrame{};
+  }
+  constexpr float SecondsAtTurn = 0.3f;
+  for (float waited = 0; waited < SecondsAtTurn;) {
+    MoveMilestones();
+    waited += Time::Delta();
+    ProcessCatchAttempt();
+    co_await NextFrame{};
+  }
+  WaiterController::Get()->CastFinished();
+  UnfinishedCasts::Turn();
+  InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
+  Jukebox::Get()->StartReel();
+  Log::Info("eph");
+  StartPhase(FourthReelerPhase::ReturningEmptyHanded, DoReturnEmptyHandedPhase());
 }
 
-void FourthReeler::CountPerfect(bool isPerfect) {
-  if (!isPerfect) {
-    sequentialPerfectCount_ = 0;
+void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
+  CloudSaveManager::Get()->MaybeProcAutosave();
+  HookPositionWithinMeterBeforeShenanigans = 0;
+  Jukebox::Get()->PlayLaunch();
+
+  UnfinishedCast cast = UnfinishedCasts::BeforeThrow();
+  perfectInARow_ = accuracy == ClinkAccuracy::Perfect ? perfectInARow_ + 1 : 0;
+  if (perfectInARow_ > 0) CastRules::RewardPerfect(perfectInARow_);
+  ConsumedMap = CastRules::MaybeConsumeMap();
+  WaiterController::Get()->CastBegan();
+  if (ConsumedMap)
+    OverchargeController::Get()->SyncUp(true);
+  else
+    OverchargeController::Get()->ConsumeCharge();
+  CastButton::Get()->CheckYourself();
+
+  MeterDistanceTarget = int(LauncherDistance() * GradeOf(accuracy).DistanceModifier);
+  Log::Info("Launchign with a target distance of " + PlainText(MeterDistanceTarget));
+  PrepareColumn();
+
+  EventPublisher::Get()->FireStringEvent(StringEvents::FullExtensionBegin);
+  ThePlayer& player = *ThePlayer::Get();
+  player.IncrementLifetimeCasts(1);
+  if (player.data.LifetimeCasts > 13)
+    player.RegisterSimpleMaximumStat("LIFETIME-SpecialTutorialCompleted", 1);
+  UnfinishedCasts::Remember(std::move(cast), ConsumedMap);
+
+  flight_ = Flight::For(accuracy, LauncherDistance());
+  flight_.DistanceBefore = player.GetDoubleStat(Counters::TotalDistanceTravelled);
+  flight_.YToMeterRatio =
+      ColumnObserver::Get()->NewWhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercentPositionP(
+          float(MeterDistanceTarget), ShareOfMeter(float(HookYTarget))) /
+      float(HookYTarget);
+}
+
+void FourthReeler::PrepareColumn() {
+  ColumnObserver& meter = *ColumnObserver::Get();
+  WreckColumn& column = WreckColumnProvider::Get()->GetActiveWreckColumn();
+  const auto target = float(MeterDistanceTarget);
+  column.DoCastGenerations(MeterDistanceTarget, std::max(0.f, target - 0.62f * meter.CurrentDepthRange),
+                           target + 0.7f * meter.CurrentDepthRange);
+  column.UpdateMilestones();
+  column.UpdateStattacos();
+  meter.BeginExhibition();
+
+  const int identifyPercent = Stat(FilterRequest::TroveIdentifyChance);
+  if (Helpers::HappensBelow(identifyPercent)) {
+    GenericCentralNotification::SelfInstantiateAndGoWithText("Crystal Ball!");
+    column.IdentifyAll();
+  }
+  if (WreckColumnProvider::Get()->IsMain()) CastRules::RaiseMilestone(column, MeterDistanceTarget);
+}
+
+void FourthReeler::FlyOn() {
+  ColumnObserver& meter = *ColumnObserver::Get();
+  const float depthBefore = HookPositionWithinMeterBeforeShenanigans =
+      meter.GetDynamicDepthForLinearPercentProgress(ShareOfMeter(CurrentYValue));
+  const float step = flight_.StepIn(Time::Delta());
+  RattleRope(step);
+  MoveLineTo(CurrentYValue + step);
+  meter.SetProgression(CurrentYValue * flight_.YToMeterRatio);
+
+  const float depth = meter.GetDynamicDepthForLinearPercentProgress(ShareOfMeter(CurrentYValue));
+  flight_.LastDistanceDelta = depth - depthBefore;
+  WaiterController::Get()->NotifyHookMovement(flight_.LastDistanceDelta);
+  meter.NotifyMoversOfDistanceChange(flight_.LastDistanceDelta, depth, MultiHookedVizes);
+  DistanceDI->SetDistance(depthBefore);
+  meter.CheckStattacos(CurrentYValue);
+  meter.UpdateOutOfRangeHinter(MeterDistanceTarget);
+
+  if (++flight_.Frames % 30 == 0) CountDistance();
+  if (AreLessonsOn() && ThePlayer::Get()->data.LifetimeCasts <= 2) TeachToCatch();
+}
+
+void FourthReeler::RattleRope(float step) {
+  if (untilRattle_ >= 0) {
+    untilRattle_ -=
+        std::pow(flight_.InitialSpeedMultiplier + flight_.BoosterSpeedMultiplier, 4.f) * Time::Delta() * 6;
     return;
   }
+  untilRattle_ = 50 - untilRattle_;
+  Jukebox::Get()->Play("bwv_ratchet_05", step * 0.125f);
+}
+
+void FourthReeler::MoveMilestones() {
+  ColumnObserver::Get()->NotifyMoversOfDistanceChange(
+      flight_.LastDistanceDelta, HookPositionWithinMeterBeforeShenanigans, MultiHookedVizes);
+}
+
+void FourthReeler::CountDistance() {
   ThePlayer& player = *ThePlayer::Get();
-  BattlefieldFilter& stats = *BattlefieldFilter::Get();
-  player.IncrementSimpleMaximumStat("LIFETIME-PerfectLaunchCount");
-  if (Stat(FilterRequest::RainbowTrailForPerfectCastsEnabled) > 0) {
-    stats.RegisterBuff({.IsVisibleBuff = true,
-                        .FriendlyName = "Perfect Collector",
-                        .BuffSpriteName = "Treasure_Sprinkles",
-                        .BuffIdentifier = "PerfectCollector",
-                        .ExpiryValue = 1,
-                        .FilterTag = "MasterTrailEnabledFlat",
-                        .FilterValue = 1});
+  const float depth = HookPositionWithinMeterBeforeShenanigans;
+  player.SetDoubleStat(Counters::TotalDistanceTravelled, flight_.DistanceBefore + depth);
+  player.RegisterSimpleMaximumStat(Counters::CatapultDistanceReached, int(depth));
+  player.RegisterSimpleMaximumStat(Counters::LifetimeCatapultDistanceReached, int(depth));
+}
+
+void FourthReeler::TeachToCatch() {
+  const auto& nodes = WreckColumnProvider::Get()->GetActiveWreckColumn().LiveOccupants;
+  if (nodes.empty()) return;
+  const Nodes& seen = ColumnObserver::Get()->GoodOccupants;
+  const auto node = std::ranges::find(seen, nodes.front(), [](const auto& each) { return each->Target; });
+  if (node == seen.end() || CurrentYValue <= (*node)->Object().LocalPosition().Y - 24) return;
+  TeachTo(InputManager::Get()->TheCastButton->Object(), "3.", 0.001f, StringEvents::RetractionBegin);
+}
+
+void FourthReeler::ProcessCatchAttempt() {
+  if (std::exchange(flight_.CatchAttempted, false)) ActuallyDoCatchCatchAttempt();
+}
+
+void FourthReeler::ActuallyDoCatchCatchAttempt() {
+  if (flight_.Lockout > 0) return;
+  switch (CatchAttempt(*this).Do()) {
+    case CatchAttempt::Result::Missed:
+      flight_.Lockout = 1;
+      return;
+    case CatchAttempt::Result::FliesOn:
+      return;
+    case CatchAttempt::Result::ComesHome:
+      return Retract();
+    case CatchAttempt::Result::OpensScreen:
+      return EndBelowScreen();
   }
-  if (const int bonus = Stat(FilterRequest::TroveYSizePerfectConditionalAmount); bonus > 0) {
-    stats.RegisterBuff({.FriendlyName = "Perfect Trove Size",
-                        .BuffSpriteName = "Treasure_Sprinkles",
-                        .BuffIdentifier = "PerfectTroveSize",
-                        .ExpiryValue = 1,
-                        .FilterTag = "TroveSizePercent",
-                        .FilterValue = float(bonus)});
+}
+
+void FourthReeler::CancelMissLockout() {
+  SceneObject& indicator = ClinkFailParent->Object();
+  tween::Kill(&indicator);
+  SetLocalX(indicator, 0);
+  flight_.Lockout = 0;
+}
+
+void FourthReeler::Retract() {
+  tween::FadeTo(CatchExacterArrows.Get(), 0, 0.5f).Delay(1.5f);
+  WaiterController::Get()->CastFinished();
+  Fade(*DistanceDI->FadeGroup, 0);
+  InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
+  ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CatapultDistanceReached,
+                                              int(HookPositionWithinMeterBeforeShenanigans));
+  HookRendererInner->SetPicture("RopeTopperInnerClosed");
+  HookRendererOuter->SetPicture("RopeTopperOuterClosed");
+
+  // One that is on its way home already just brings the catch along.
+  if (CurrentPhase != FourthReelerPhase::Outkast) return;
+  flight_.InitialSpeedMultiplier = 5;
+  Jukebox::Get()->StartReel();
+  StartPhase(FourthReelerPhase::ReturningFullHanded, DoReturnFullHandedPhase());
+}
+
+// Closing the screen leads home, or to what hung on the hook already.
+void FourthReeler::EndBelowScreen() {
+  currentPhaseRoutine_.Stop();
+  WaiterController::Get()->CastFinished();
+  if (!MultiHookedVizes.empty()) {
+    InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
+    return DoFullHandedRetractionComplete();
   }
-  if (++sequentialPerfectCount_ < 3) return;
-  player.RegisterSimpleMaximumStat(Counters::LifetimeLastLTCWeDidThreePerfectLaunchesInARow,
-                                   player.data.LifetimeCasts);
-  if (const float fever = stats.SimpleFilter(FilterRequest::PerfectFeverValue, 0.f); fever > 0) {
-    GenericCentralNotification::SelfInstantiateAndGoWithText("Perfect Fever!");
-    stats.RegisterBuff({.IsVisibleBuff = true,
-                        .FriendlyName = "Perfect Fever",
-                        .BuffSpriteName = "Treasure_Telescope",
-                        .BuffIdentifier = "Perfect Fever",
-                        .ExpiryValue = 2,
-                        .FilterTag = "GenericBoxValueMulti",
-                        .FilterValue = fever});
+  InputManager::Get()->TransitionTo(GameState::HandlingSingleGuiPull, false);
+  ThePlayer::Get()->data.UnfinishedCast.reset();
+  BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
+  FourthReelerFinishCleanup();
+}
+
+Routine FourthReeler::DoReturnEmptyHandedPhase() {
+  constexpr float UnitsPerSecond = 400;
+  while (true) {
+    MoveLineTo(CurrentYValue - UnitsPerSecond * Time::Delta());
+    MoveMilestones();
+    if (CurrentYValue <= 0) break;
+    ProcessCatchAttempt();
+    co_await NextFrame{};
   }
+  if (MultiHookedVizes.empty())
+    ComeHomeWithNothing();
+  else
+    DoFullHandedRetractionComplete();
+}
+
+void FourthReeler::ComeHomeWithNothing() {
+  if (LessonGates::IsFirstCatchAlone()) ShowMiss();
+  if (LessonGates::ShouldResetLifetimeCasts()) --ThePlayer::Get()->data.LifetimeCasts;
+  const bool hasAnotherTry = UnfinishedCasts::MaybeGiveGoldenMapAgain();
+  FourthReelerFinishCleanup();
+  CatchController::Get()->SlightlyDelayedBuffExpiry(!hasAnotherTry);
+  InputManager::Get()->TransitionTo(GameState::ViewingHome, true);
+}
+
+Routine FourthReeler::DoReturnFullHandedPhase() {
+  EventPublisher::Get()->FireStringEvent(StringEvents::RetractionBegin);
+  CastRules::EarnLaunchTickets();
+  const float depth = std::max(HookPositionWithinMeterBeforeShenanigans, 1.f);
+  const float unitsPerSecond = 150 / depth * CastRules::RetractSpeed(depth);
+  while (true) {
+    MoveLineTo(CurrentYValue - unitsPerSecond * Time::Delta() * flight_.InitialSpeedMultiplier);
+    MoveMilestones();
+    if (CurrentYValue <= 0) break;
+    co_await NextFrame{};
+  }
+  DoFullHandedRetractionComplete();
+}
+
+void FourthReeler::DoFullHandedRetractionComplete() {
+  ShakeCamera(0.2f, 0.2f);
+  std::vector<std::shared_ptr<ColumnOccupant>> nodes;
+  for (const auto& viz : MultiHookedVizes) nodes.push_back(viz->Target);
+  CatchController::Get()->BringHome(nodes);
+  FourthReelerFinishCleanup();
+}
+
+void FourthReeler::FourthReelerFinishCleanup() {
+  Jukebox::Get()->StopReel();
+  LauncherRig::Get()->EndCast();
+  Fade(*DistanceDI->FadeGroup, 0);
+  InputManager::Get()->TheCastButton->Object().SetLocalRotation(0);
+  ColumnObserver::Get()->FadeAway();
+  ColumnObserver::Get()->EndObservation();
+  MultiHookedVizes.clear();
+  DisplayParent->Object().SetActive(false);
+  CurrentPhase = FourthReelerPhase::Idle;
 }
 
 }  // namespace omnira

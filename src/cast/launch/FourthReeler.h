@@ -6,11 +6,9 @@
 #include <string_view>
 #include <vector>
 
-#include "cast/launch/ArrowBooster.h"
+#include "cast/launch/Aiming.h"
 #include "cast/launch/CastCamera.h"
-#include "cast/launch/ClinkAccuracy.h"
 #include "cast/launch/Flight.h"
-#include "cast/launch/Prestretch.h"
 #include "cast/records/RoboCastOptions.h"
 #include "columns/meter/ColumnOccupantVisualisation.h"
 #include "columns/meter/UniversalDistanceIndicator.h"
@@ -24,7 +22,6 @@
 
 namespace omnira {
 
-class WreckColumn;
 struct ColumnOccupant;
 struct TreasureMap;
 
@@ -60,7 +57,7 @@ class FourthReeler final : public Manager<FourthReeler> {
   Nodes MultiHookedVizes;                              // they hang on the hook
 
   Widget<CanvasGroup> DisplayParent{this, "DisplayParent"}, LineDisplayParent{this, "LineDisplayParent"};
-  Widget<ArrowBooster> InitialBooster{this, "InitialBooster"};
+  Widget<Aiming> Aim{this, "LineDisplayParent"};
   Widget<Rectangle> LineParent{this, "LineParent"}, ClinkFailParent{this, "ClinkFailParent"};
   Widget<Image> CatchExacterArrows{this, "CatchExacterArrows"};
   Widget<Image> HookRendererInner{this, "HookRendererInner"}, HookRendererOuter{this, "HookRendererOuter"};
@@ -72,10 +69,6 @@ class FourthReeler final : public Manager<FourthReeler> {
   bool RequestExpandOut(std::optional<RoboCastOptions> robo = {});
   // Ends the press without a flight, and without costing anything.
   void PrestretchAbort(bool wasPastCritical);
-  // What hung on the hook comes up as boxes.
-  static void BringHome(const std::vector<std::shared_ptr<ColumnOccupant>>& nodes);
-  // For a cast that caught nothing: until one has brought something home.
-  static bool MaybeGiveGoldenMapAgain();
   // In place of a flight: hook and camera sink to the underworld, and stay there.
   void DescendToUnderworld();
   // A press while the hook flies out, and one while it comes home with nothing.
@@ -85,91 +78,52 @@ class FourthReeler final : public Manager<FourthReeler> {
   // Those that move and zoom the camera.
   void MaybeKillTweens() { camera_.Stop(); }
 
+  void MoveLineTo(float y);
+  static void Fade(CanvasGroup& group, float alpha);
+  void ShowMiss() const;
+  // A first lesson: time all but stands until the player does what it shows.
+  void TeachTo(SceneObject& place, std::string number, float timeScale, std::string_view until);
+
   void OnStep() override;
 
  private:
   void StartPhase(FourthReelerPhase phase, Routine routine);
-  void MoveLineTo(float y);
-  static void Fade(CanvasGroup& group, float alpha);
-
-  // From the press to the release.
-  Routine ReallyDoPrestretch();
-  void DoPrestrechPrep();
-  void ResetCatchWindow();
-  void ClickRatchet(Prestretch& stretch, float progress);
-  void RaiseLine(float elapsed);
-  void LowerMarker(Prestretch& stretch, float progress);
-  void EndPrestretch();
-  void ShowMiss() const;
-  void UnderworldAbort();
-  Routine UnderworldShenanigans();
 
   // The release.
-  struct Rating {
-    ClinkAccuracy Accuracy;
-    bool IsSuperUpgraded = false;
-  };
-  float MarkerY() const;
-  ClinkAccuracy RateAim(const std::optional<RoboCastOptions>& robo) const;
-  static Rating RateCast(ClinkAccuracy aim);
+  void EndPrestretch();
   void FireHook(ClinkAccuracy aim);
-  void LockMarker();
-  void CountPerfect(bool isPerfect);
+  void UnderworldAbort();
+  Routine UnderworldShenanigans();
 
   // The flight.
   Routine OutKast(ClinkAccuracy accuracy);
   void BeginFlight(ClinkAccuracy accuracy);
-  std::shared_ptr<TreasureMap> MaybeConsumeMap();
   void PrepareColumn();
-  void RaiseMilestone(const WreckColumn& column) const;
   void FlyOn();
   void RattleRope(float step);
   void MoveMilestones();
   void CountDistance();
+  void TeachToCatch();
+
+  // A press on the way.
+  void ProcessCatchAttempt();
+  void ActuallyDoCatchCatchAttempt();
+  void Retract();
+  void EndBelowScreen();
 
   // The way home.
   Routine DoReturnEmptyHandedPhase();
   void ComeHomeWithNothing();
   Routine DoReturnFullHandedPhase();
-  static void EarnLaunchTickets();
-  static float RetractSpeed(float depth);
   void DoFullHandedRetractionComplete();
-  static void ShakeAtCatch();
-  static void CountPull(const ColumnOccupant& node);
   void FourthReelerFinishCleanup();
-
-  // A press on the way.
-  void ProcessCatchAttempt();
-  void ActuallyDoCatchCatchAttempt();
-  void MissCatch();
-  void SplinterNearestNode() const;
-  void SuccessfulCatchProcess(const Nodes& hitNodes);
-  void ScanWith(ColumnOccupantVisualisation& sonar);
-  void RechargeWith(ColumnOccupantVisualisation& node);
-  void ConsumeNode(ColumnOccupantVisualisation& node);
-  void RemoveFromColumn(const ColumnOccupantVisualisation& node);
-  void EnterShopAt(ColumnOccupantVisualisation& shop);
-  void VisitPetAt(ColumnOccupantVisualisation& node);
-  void EndCastAt(ColumnOccupantVisualisation& node);
-  bool HookAndMaybeClutch(ColumnOccupantVisualisation& wreck);
-  bool RollClutch(const std::string& wreckName) const;
-  void SnapCatchWindow();
-  static void BurdenHook();
-  static void FeelCatch();
-  void Retract(const Nodes& hitNodes);
-
-  // The first lessons stop the time until the player does what they show.
-  void TeachToRelease();
-  void TeachToCatch();
-  void TeachTo(SceneObject& place, std::string number, float timeScale, std::string_view until);
 
   RoutineHandle currentPhaseRoutine_;
   TimeHold lessonTime_;  // all but stands until the player does what the phase teaches
   CastCamera camera_;
-  float untilClick_ = 40, untilRattle_ = 10;  // sounds of the rope
-  int sequentialPerfectCount_ = 0;
-
   Flight flight_;
+  float untilRattle_ = 10;  // the rope sounds again
+  int perfectInARow_ = 0;
 };
 
 }  // namespace omnira

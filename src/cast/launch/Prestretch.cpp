@@ -1,5 +1,8 @@
 #include "cast/launch/Prestretch.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/scene/Random.h"
 #include "foundation/Rolls.h"
 #include "state/player/ThePlayer.h"
@@ -61,6 +64,11 @@ Prestretch Prestretch::Roll(bool silly) {
                                  : &RollDescent(stretch.Seconds);
   stretch.Tilt = stretch.Seconds > 8 ? random.Range(50.f, 70.f) : random.Range(45.f, 60.f);
   return stretch;
+}
+
+float Prestretch::LineSpeed() const {
+  const float slowed = std::sin(std::min(Elapsed * 0.6f, 1.f) * Pi / 2);
+  return 150 * (1 - slowed) + 5;
 }
 
 }  // namespace omnira

@@ -14,8 +14,13 @@ struct Prestretch {
   float Tilt = 0;           // degrees that the launcher is drawn up to
   float Wobble = 400;       // of the marker about its way; it calms down soon
   float ClickPitch = 0.9f;  // of the launcher, ever higher
+  float Elapsed = 0;        // seconds
 
-  float HeightAt(float progress) const { return StartHeight * (1 - Descent->At(progress)); }
+  bool IsOver() const { return Elapsed >= Seconds; }
+  float Progress() const { return Elapsed / Seconds; }
+  float MarkerHeight() const { return StartHeight * (1 - Descent->At(Progress())); }
+  // Meanwhile the line climbs so many units a second. Fast at first; soon it only creeps.
+  float LineSpeed() const;
 
   // A silly one is over in less than three seconds.
   static Prestretch Roll(bool silly);

@@ -4,13 +4,17 @@
 #include <utility>
 
 #include "cast/catch/CatchController.h"
-#include "cast/launch/FourthReeler.h"
+#include "cast/launch/CastButton.h"
+#include "columns/records/WaiterDefinition.h"
+#include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/store/DeepCopy.h"
 #include "focus/records/TreasureMap.h"
 #include "missions/lessons/LessonGates.h"
 #include "shell/clock/OverchargeController.h"
+#include "shell/clock/TimedEventController.h"
 #include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -94,12 +98,24 @@ void UnfinishedCasts::Turn() {
   ThePlayer::Get()->Flush();
 }
 
+bool UnfinishedCasts::MaybeGiveGoldenMapAgain() {
+  const auto& cast = Data().UnfinishedCast;
+  if (!cast || !cast->UsedUpMap || !cast->UsedUpMap->IsGoldenSpecial ||
+      ThePlayer::Get()->GetSimpleStat(Counters::LifetimeGoldenMapPulls) > 0)
+    return false;
+  TimedEventController::Get()->ForceGoldenHook();
+  CastButton::Get()->CheckYourself();
+  CastButton::Get()->SpecialShowerDisplay();
+  WreckColumnProvider::Get()->SyncUp();
+  return true;
+}
+
 void UnfinishedCasts::GoOn() {
   if (!Data().UnfinishedCast) return;
   const UnfinishedCast cast = *Data().UnfinishedCast;
   if (!cast.Hooked.empty()) {
     InputManager::Get()->CurrentState = GameState::FourthReelerRetracting;
-    return FourthReeler::BringHome(cast.Hooked);
+    return CatchController::Get()->BringHome(cast.Hooked);
   }
   if (cast.Stage == CastStage::FlyingOut) {
     TakeBack(cast);
@@ -108,7 +124,7 @@ void UnfinishedCasts::GoOn() {
   bool hasAnotherTry = false;
   if (cast.Stage == CastStage::ComingHome) {
     if (LessonGates::ShouldResetLifetimeCasts()) --Data().LifetimeCasts;
-    hasAnotherTry = FourthReeler::MaybeGiveGoldenMapAgain();
+    hasAnotherTry = MaybeGiveGoldenMapAgain();
   }
   CatchController::Get()->SlightlyDelayedBuffExpiry(!hasAnotherTry);
 }

@@ -15,6 +15,8 @@ UnfinishedCast BeforeThrow();
 void Remember(UnfinishedCast cast, const std::shared_ptr<TreasureMap>& map);
 void Hook(std::shared_ptr<ColumnOccupant> node);
 void Turn();
+// For a cast that caught nothing: until one has brought something home.
+bool MaybeGiveGoldenMapAgain();
 
 // At the start of the game.
 void GoOn();

@@ -16,7 +16,7 @@ class AimingTest : public GameFixture {
   static GameState State() { return InputManager::Get()->CurrentState; }
   // What letting go now would be worth.
   static ClinkAccuracy Aim() {
-    return GetClinkAccuracyForYDiff(Cast().InitialBooster->Object().LocalPosition().Y, Cast().CurrentYValue);
+    return GetClinkAccuracyForYDiff(Cast().Aim->MarkerY(), Cast().CurrentYValue);
   }
 };
 
