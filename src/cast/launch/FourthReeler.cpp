@@ -14,7 +14,6 @@
 #include "cast/launch/UnfinishedCasts.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/WaiterController.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"

@@ -22,7 +22,6 @@
 
 namespace omnira {
 
-struct ColumnOccupant;
 struct TreasureMap;
 
 enum class FourthReelerPhase : int {

@@ -3,12 +3,15 @@
 #include "Shortcuts.h"
 #include "cast/catch/BoxHitPoints.h"
 #include "cast/catch/BoxTouches.h"
+#include "cast/catch/CatchCalculator.h"
 #include "cast/catch/CatchFixture.h"
 #include "cast/catch/CritTier.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "cast/records/PullableTemplate.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/wrecks/ColumnOccupant.h"
+#include "engine/world/Particles.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/TutorialUI.h"
 #include "shell/input/qzInputModule.h"
@@ -75,6 +78,22 @@ TEST_F(ActivePullableTest, ItsItemsStandAboveIt) {
     const float gap = index == 0 ? 1 : 4.0f / 7;
     for (int i = 0; i < int(box.Guts.size()); ++i)
       EXPECT_NEAR(box.Guts[i]->Object().Position().Y, 2.5f - gap * float(i), 1e-4f) << index << ' ' << i;
+  }
+}
+
+TEST_F(ActivePullableTest, BoxesOfABetterNodeGlow) {
+  for (const auto& [level, rate] : {std::pair{0, 0.f}, {1, 6.f}, {2, 10.f}}) {
+    Open("cast-ten");
+    const auto node =
+        std::make_shared<ColumnOccupant>(ColumnOccupant{.RarityModifierLevel = level, .WreckName = "Home"});
+    CatchController::Get()->ShowCatch(CatchCalculator::Get()->GenerateCatch({node}), {node});
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+    Seconds(0.2);
+    for (const auto& box : CatchController::Get()->PullablesCaught) {
+      if (box->PullableTemplate->BaseTemplate->Rarity != RarityClass::Common) continue;
+      const SceneObject* glow = box->Object().Child("FrontRarityParticles");
+      EXPECT_EQ(glow ? glow->Find<Particles>()->Rate : 0, rate) << level;
+    }
   }
 }
 

@@ -11,6 +11,7 @@
 #include "columns/wrecks/ColumnOccupant.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/records/PetStatus.h"
 
 namespace omnira {
 
@@ -31,6 +32,10 @@ class CatchCalculatorTest : public CatchFixture {
     return int(std::ranges::count_if(box.items, [&](const std::string& item) {
       return Database::Get()->GetLootItemByName(item).PrimaryTribeTag == tribe;
     }));
+  }
+  static int CountEggs(const HintedPullable& box) {
+    return int(std::ranges::count_if(
+        box.items, [](const std::string& item) { return Item(item).HasIdentityTag("Egg"); }));
   }
   static void SetCounter(const char* counter, int value) { ThePlayer::Get()->SetSimpleStat(counter, value); }
 };
@@ -60,7 +65,9 @@ TEST_F(CatchCalculatorTest, ExtrasGoIntoAllBoxesButTheMerchants) {
   Give("PetEggsAddedToOccupantFlat", 3);
   const Boxes boxes = Catch({{.WreckName = "Home"}, {.WreckName = "Pirate"}});
   ASSERT_EQ(CountKind(boxes, "RaraBathy"), 1);
+  int eggs = 0;
   for (const auto& box : boxes) {
+    eggs += CountEggs(*box);
     if (box->PT == "RaraBathy") {
       EXPECT_TRUE(box->items.empty());
     } else {
@@ -69,6 +76,22 @@ TEST_F(CatchCalculatorTest, ExtrasGoIntoAllBoxesButTheMerchants) {
       EXPECT_EQ(CountTribe(*box, "Gem"), wreck == "Home" ? 2 : 1) << wreck;
     }
   }
+  EXPECT_GE(eggs, 6);
+}
+
+TEST_F(CatchCalculatorTest, ACatalogIsCountedForTheRun) {
+  Open("late-game");
+  for (int tries = 0; tries < 500; ++tries) {
+    Data().CastSinceLastCatalog = 2;
+    for (const auto& box : Catch({{.WreckName = "Home"}})) {
+      for (const std::string& item : box->items) {
+        if (!item.starts_with("Catalog: ")) continue;
+        EXPECT_EQ(Counter(item.substr(9) + "SpawnsThisOmnira"), 1) << item;
+        return;
+      }
+    }
+  }
+  FAIL() << "none came";
 }
 
 TEST_F(CatchCalculatorTest, TheMerchantComesWhenSheWasntThereForLong) {
@@ -107,6 +130,13 @@ TEST_F(CatchCalculatorTest, AHomeBoxMayHoldNothingButCoffeeBeans) {
   CatchCalculator::Get()->PopulatePullable(box, std::make_shared<ColumnOccupant>());
   ASSERT_FALSE(box->items.empty());
   EXPECT_EQ(std::ranges::count(box->items, "Coffee Bean"), std::ssize(box->items));
+}
+
+TEST_F(CatchCalculatorTest, AFilledMasterChestHoldsTwoTickets) {
+  Open("cast-ten");
+  const auto chest = std::make_shared<HintedPullable>(HintedPullable{"BossChest"});
+  CatchCalculator::Get()->PopulatePullable(chest, std::make_shared<ColumnOccupant>());
+  EXPECT_EQ(std::ranges::count(chest->items, "PerkSpecial"), 2);
 }
 
 TEST_F(CatchCalculatorTest, AChestThatTheSonarAnnouncedLeavesTheNextOneDue) {
@@ -190,6 +220,23 @@ TEST_F(CatchCalculatorTest, AScriptedCatchTakesThePlaceOfAnyOther) {
   EXPECT_TRUE(boxes[1]->PT.starts_with("Gem")) << boxes[1]->PT;
   EXPECT_EQ(Counter("PiratePulls"), 2);
   EXPECT_EQ(Data().CastSinceLastReportCard, 0);
+}
+
+TEST_F(CatchCalculatorTest, EggsComeFromTheFifthIslandLevelOnAndNotForPetsThatAreHome) {
+  Open("cast-ten");
+  const auto bringEggs = [] {
+    int eggs = 0;
+    for (int i = 0; i < 200; ++i)
+      for (const auto& box : Catch({{.WreckName = "Home"}})) eggs += CountEggs(*box);
+    return eggs > 5;  // a few come all the same
+  };
+  Data().CurrentAdvancementLevel = 4;
+  EXPECT_FALSE(bringEggs());
+  Data().CurrentAdvancementLevel = 5;
+  EXPECT_TRUE(bringEggs());
+  for (const auto& [name, pet] : Database::Get()->PetLookup)
+    ThePlayer::Get()->SafeGetPetStatus(name)->VisitTimeRemaining = 1000;
+  EXPECT_FALSE(bringEggs());
 }
 
 // Whoever plays on for long meets everything that there is.

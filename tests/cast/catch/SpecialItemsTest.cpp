@@ -1,8 +1,12 @@
+#include <algorithm>
+
 #include "GameFixture.h"
 #include "Shortcuts.h"
 #include "cast/catch/SpecialItems.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "foundation/definitions/Database.h"
+#include "upgrades/records/UpgradeStatus.h"
+#include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
 
@@ -45,6 +49,32 @@ TEST_F(SpecialItemsTest, ComeTheSoonerTheLongerTheyWereAway) {
     EXPECT_LT(countDue(item.FirstAlways - 1), Tries) << item.FirstAlways;
     EXPECT_EQ(countDue(item.FirstAlways), Tries) << item.FirstAlways;
   }
+}
+
+TEST_F(SpecialItemsTest, MapsComeOnlyToWhoCanUseThemAndInBoxesThatHaveRoom) {
+  ThePlayer::Get()->SetSimpleStat("LIFETIME-MapsFound", 0);
+  const PullableTemplate& box = *Database::Get()->GetPullableByName("HomeBox").BaseTemplate;
+  EXPECT_TRUE(SpecialItems::ShouldAddHook(box));
+  EXPECT_FALSE(SpecialItems::ShouldAddHook(*Database::Get()->GetPullableByName("BossChest").BaseTemplate));
+  Give("MapsEnabledFlat", 0);
+  EXPECT_FALSE(SpecialItems::ShouldAddHook(box));
+}
+
+TEST_F(SpecialItemsTest, AWreckGivesBackOnlyItsOwnCards) {
+  const auto countDue = [](const char* kind) {
+    int due = 0;
+    for (int i = 0; i < 1000; ++i)
+      due += SpecialItems::ShouldAddRecoveryCard(*Database::Get()->GetPullableByName(kind).BaseTemplate);
+    return due;
+  };
+  EXPECT_EQ(countDue("HomeBox"), 0);
+  const auto& cards = Database::Get()->UpgradeTemplates;
+  const auto ofHome =
+      std::ranges::find_if(cards, [](const auto& card) { return card.second->DisplayTier == 1; });
+  ASSERT_NE(ofHome, cards.end());
+  ThePlayer::Get()->UpdateUpgradeStatus(*ofHome->second, UpgradeStatus::OwnedButInRecovery);
+  EXPECT_NEAR(countDue("HomeBox"), 500, 60);
+  EXPECT_EQ(countDue("PirateBox"), 0);
 }
 
 }  // namespace omnira

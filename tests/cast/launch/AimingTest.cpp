@@ -15,9 +15,7 @@ class AimingTest : public GameFixture {
   static FourthReeler& Cast() { return *FourthReeler::Get(); }
   static GameState State() { return InputManager::Get()->CurrentState; }
   // What letting go now would be worth.
-  static ClinkAccuracy Aim() {
-    return GetClinkAccuracyForYDiff(Cast().Aim->MarkerY(), Cast().CurrentYValue);
-  }
+  static ClinkAccuracy Aim() { return GetClinkAccuracyForYDiff(Cast().Aim->MarkerY(), Cast().CurrentYValue); }
 };
 
 TEST_F(AimingTest, ThereIsTimeForTheBestRatings) {

@@ -56,14 +56,34 @@ TEST_F(CastTest, APressBringsHomeWhatIsLevelWithTheHook) {
   EXPECT_EQ(Counter("CatchesSinceLastShopVisit"), 1);
 }
 
+// For a second, unless a lesson lifts the lock.
 TEST_F(CastTest, AVainPressLocksTheNextOnes) {
-  Launch();
-  Meet({{.HomeDepth = 120, .WreckName = "Home"}, {.HomeDepth = 200, .WreckName = "Home"}});
-  PressAt(100);
-  PressAt(120);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
-  PressAt(200);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  for (const bool isLifted : {false, true}) {
+    Launch();
+    Meet({{.HomeDepth = 120, .WreckName = "Home"}, {.HomeDepth = 200, .WreckName = "Home"}});
+    PressAt(100);
+    if (isLifted) Cast().CancelMissLockout();
+    ASSERT_TRUE(FramesUntil([] { return Depth() >= 120; }));
+    Cast().NotifyCatchAttempt();
+    Frames(1);
+    EXPECT_EQ(Cast().CurrentPhase == FourthReelerPhase::Outkast, !isLifted);
+    if (isLifted) return;
+    PressAt(200);
+    EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+    for (const auto& box : std::vector(CatchController::Get()->PullablesCaught))
+      if (box) box->Finish(false);
+    ComeHome();
+  }
+}
+
+TEST_F(CastTest, ThirteenCastsTeachTheGame) {
+  for (const int casts : {12, 13}) {
+    Data().LifetimeCasts = casts;
+    Launch();
+    EXPECT_EQ(Counter("LIFETIME-SpecialTutorialCompleted"), casts == 13);
+    ComeHome();
+  }
 }
 
 TEST_F(CastTest, TheWayHomeGivesASecondChance) {
