@@ -145,7 +145,7 @@ void ActivePullable::Tappable_OnTap() {
   }
   Enter(PullableStage::StartedTapping);
   BaseHit(Stat(FilterRequest::OpenUpMultiplier, 1));
-  Start(PeriodicTapper(false));
+  if (!IsOpen()) Start(PeriodicTapper(false));
 }
 
 void ActivePullable::MaybeShowOnlyTapOnce() {

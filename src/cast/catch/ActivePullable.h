@@ -33,7 +33,7 @@ enum class PullableStage : int {
   Surfacing,  // the finger that still holds the cast button doesn't tap it
   Closed,
   StartedTapping,  // it goes on being hit by itself
-  Broken,          // in an earlier game: it opens again in a moment
+  Broken,          // only one from an earlier game: it opens again in a moment
   Opened,
   Handled  // it has nothing more to give
 };

@@ -52,9 +52,14 @@ void BoxTouches::Register(const Hit& hit) {
 double BoxTouches::HitPointsAfter(float secondsAway, double hitPoints) {
   const double interval = std::max(SecondsBetween(), BlitzSeconds);
   const double power = Power();
-  for (int hits = int(std::ceil(secondsAway / interval)); hits > 0 && hitPoints >= 0; --hits)
-    hitPoints -= ModifyDamageForCritTier(RollCritTier(), power);
-  return hitPoints;
+  // So many are rolled; any more bring what these did on average.
+  constexpr int MostRolled = 1000;
+  const int hits = int(std::ceil(secondsAway / interval));
+  double left = hitPoints;
+  for (int hit = 0; hit < std::min(hits, MostRolled) && left >= 0; ++hit)
+    left -= ModifyDamageForCritTier(RollCritTier(), power);
+  if (hits <= MostRolled || left < 0) return left;
+  return hitPoints - (hitPoints - left) / MostRolled * hits;
 }
 
 }  // namespace omnira

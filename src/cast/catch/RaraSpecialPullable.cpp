@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/Camera.h"
+#include "focus/pages/WorldPageManager.h"
 #include "foundation/WorldOrder.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/CameraController.h"
@@ -47,7 +48,6 @@ Vec3 RaraSpecialPullable::GetCameraTarget() const {
 Routine RaraSpecialPullable::DoRaraAppearance() {
   const PressBlock block = qzInputModule::Get()->BlockPresses();
   Jukebox::Get()->CueRara();
-  OrthoStart = Camera::Get()->Size();
   CameraController::Get()->GoCustomSize(Helpers::HomeOrthoSize * 0.7f, 2.5f);
   CameraController::Get()->GoToCustomView(GetCameraTarget(), 0.3f);
   co_await Seconds{0.2};
@@ -66,7 +66,8 @@ Routine RaraSpecialPullable::DoRaraAppearance() {
 Routine RaraSpecialPullable::DoSinkback() {
   SceneObject& box = Object();
   co_await Seconds{0.4};
-  CameraController::Get()->GoCustomSize(OrthoStart, 2);
+  // A box beside hers may need more room than before.
+  CameraController::Get()->GoCustomSize(WorldPageManager::Get()->ViewedPage().ZoomLevelRequired, 2);
   Rara->SetPicture("RadoziSitting");
   co_await Seconds{0.3};
   MoveChair(SeatWithin, 0, 1.5f);

@@ -25,7 +25,6 @@ class RaraSpecialPullable final : public Component {
   Routine DoSinkback();
 
   Ref<Sprite> Lid, Spring, RisingChair, Rara;
-  float OrthoStart = 0;
 };
 
 }  // namespace omnira

@@ -150,7 +150,7 @@ void FocusLeaguePageController::PulseSocketButton() {
   Pulse{.Peak = 1.4f, .Seconds = PulseSeconds}.Start(FocusesButton->Object());
   Markers::Set(Markers::FocusStage1);
   Start(Helpers::CallThisMethodInSeconds(
-      [this] { InputManager::Get()->ObjectAllowedToBreakFullBlockFules = &FocusesButton->Object(); }, 1));
+      [this] { qzInputModule::Get()->LockForLesson(&FocusesButton->Object()); }, 1));
 }
 
 void FocusLeaguePageController::ExplainBlessings() {

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/routine/Routine.h"
 #include "engine/scene/Manager.h"
 #include "engine/store/OrderedMap.h"
 #include "engine/ui/Label.h"
@@ -71,6 +72,7 @@ class TimedEventController : public Manager<TimedEventController> {
   // The time away. There is a pending summary only while it is replayed.
   void DoCatchup();
   void MaybeShowAwayMessage();
+  Routine ShowAwayMessageOnceFree();
   std::optional<AwaySummary> PendingAwaySummary;
   std::optional<AwaySummary> LastAwaySummary;
   bool DontShowSummaryOnNextReturn = false;
@@ -115,6 +117,7 @@ class TimedEventController : public Manager<TimedEventController> {
   // These, and the speeds of the pets, are good until a bonus changes.
   long incomeAsOf_ = -1, timedBuffsAsOf_ = -1;
   bool isRateHeld_ = false;
+  RoutineHandle awayMessage_;  // waits
   // Used anew by each step.
   std::vector<std::size_t> due_;
   std::vector<double> earnedAway_;

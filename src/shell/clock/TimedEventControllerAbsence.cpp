@@ -16,6 +16,7 @@
 #include "shell/clock/AwayGui.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/SaveGameManager.h"
@@ -40,6 +41,10 @@ void RenewBonusesOfVisitors() {
     const PetTemplate* pet = Database::Get()->PetLookup.Get(name);
     if (pet && status->VisitTimeRemaining > 0) pet->RegisterBuffs(*status);
   }
+}
+
+bool IsPlayerHeld() {
+  return qzInputModule::Get()->FullBlock() || FourthReeler::Get()->CurrentPhase != FourthReelerPhase::Idle;
 }
 
 }  // namespace
@@ -133,13 +138,20 @@ void TimedEventController::MaybeShowAwayMessage() {
   if (AdManager::Get()->InAdAsync) return Log::Info("decl Awaygui in ad async");
   if (OmniraGui::IsShown() || AscensionGui::IsAscending()) return;  // that gold is being given up
   // It could not be left now, or might hide what a lesson points at. And no press would reach the hook.
-  if (qzInputModule::Get()->FullBlock() || FourthReeler::Get()->CurrentPhase != FourthReelerPhase::Idle) {
-    AfterEvenIfHidden(0.2, [this] { MaybeShowAwayMessage(); });
+  awayMessage_.Stop();
+  if (IsPlayerHeld()) {
+    awayMessage_ = Start(ShowAwayMessageOnceFree());
     return;
   }
   AwayGui& screen = *AwayGui::Get();
   if (screen.Object().Active()) return Log::Info("decl Awaygui because its already visible");
   screen.ShowAwayInfo();
+}
+
+// A show or a lesson may end with a screen: that is looked at first.
+Routine TimedEventController::ShowAwayMessageOnceFree() {
+  co_await Until{[] { return !IsPlayerHeld() && !qzCanvasManager::Get()->IsLive(); }};
+  MaybeShowAwayMessage();
 }
 
 SeasonalEventControllerBase* TimedEventController::GetCurrentEvent() const {

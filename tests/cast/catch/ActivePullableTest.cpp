@@ -162,6 +162,7 @@ TEST_F(ActivePullableTest, TheTapperGoesOnWhileThePlayerIsAway) {
   EXPECT_DOUBLE_EQ(Box(0).CurrentHitPoints, before - 3 * TouchPower());
   EXPECT_EQ(Box(1).CurrentHitPoints, 1000);
   EXPECT_TRUE(Box(2).IsOpen());
+  EXPECT_NEAR(BoxTouches::HitPointsAfter(5000, 1e9), 1e9 - 5000 * TouchPower(), 1) << "too many to roll each";
 }
 
 TEST_F(ActivePullableTest, FasterTouchesAreAlsoFasterWhileThePlayerIsAway) {

@@ -3,9 +3,11 @@
 #include "engine/scene/Scenes.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "prestige/achievements/CheevoGui.h"
 #include "scenes/MainScene.h"
 #include "shell/clock/AwayGui.h"
 #include "shell/clock/TimedEventController.h"
+#include "shell/input/qzInputModule.h"
 #include "shell/start/Initialiser.h"
 
 namespace omnira {
@@ -59,6 +61,23 @@ TEST_F(AwayGuiTest, OffersAnAdFromTheSecondReset) {
   Player.Tap("AdClaimButton");
   Player.Tap("AdCard/Collect");
   Seconds(0.5);
+  EXPECT_FALSE(IsShown());
+}
+
+TEST_F(AwayGuiTest, ComesOnceAfterAShowAndTheScreenThatItEndsWith) {
+  Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 2);
+  PressBlock show = qzInputModule::Get()->BlockPresses();
+  StayAway(5 * Hour);
+  StayAway(5 * Hour);
+  CheevoGui::Get()->ShowYourselfYouCoward();
+  show = nullptr;
+  Seconds(1);
+  EXPECT_FALSE(AwayGui::IsShown());
+  Player.Strike(Key::Escape);
+  Seconds(1);
+  EXPECT_TRUE(AwayGui::IsShown());
+  Player.Tap("JustClaimButton");
+  Seconds(1);
   EXPECT_FALSE(IsShown());
 }
 
