@@ -89,6 +89,7 @@ TEST(NumberTexts, Durations) {
       {0.5, "0s", "0 seconds"},
       {45, "45s", "45 seconds"},
       {59.6, "60s", "60 seconds"},
+      {60, "1m 0s", "1 minutes, 0 seconds"},
       {90, "1m 30s", "1 minutes, 30 seconds"},
       {119.6, "1m 60s", "1 minutes, 60 seconds"},
       {3725, "1h 2m", "1 hours, 2 minutes"},

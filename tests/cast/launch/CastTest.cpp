@@ -3,10 +3,12 @@
 #include "cast/launch/CastFixture.h"
 #include "cast/launch/ClinkNotification.h"
 #include "columns/meter/ColumnObserver.h"
+#include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WreckTemplate.h"
 #include "focus/records/TreasureMap.h"
 #include "shell/screens/Bossman.h"
+#include "state/records/Counters.h"
 #include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
@@ -94,8 +96,9 @@ TEST_F(CastTest, TheWayHomeGivesASecondChance) {
 
 TEST_F(CastTest, ClutchedWrecksRideOnAndComeHome) {
   Give("ClutchChanceFlat", 100);
+  ThePlayer::Get()->SetSimpleStat(Counters::BestBiomePulledThisOmnira, 0);
   Launch();
-  Meet({{.HomeDepth = 150, .WreckName = "Home"}, {.HomeDepth = 200, .WreckName = "Home"}});
+  Meet({{.HomeDepth = 150, .WreckName = "Home"}, {.HomeDepth = 200, .WreckName = "Pirate"}});
   PressAt(150);
   EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
   ASSERT_EQ(Cast().MultiHookedVizes.size(), 1);
@@ -104,6 +107,8 @@ TEST_F(CastTest, ClutchedWrecksRideOnAndComeHome) {
   EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded) << "nothing is left to go on for";
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
   EXPECT_EQ(Counter("TrovesPulled"), 2);
+  EXPECT_EQ(Counter(Counters::BestBiomePulledThisOmnira),
+            Database::Get()->GetWreckByName("Pirate")->BaseWreck->WreckID);
 }
 
 TEST_F(CastTest, SomeWrecksAreClutchedRatherThanOthers) {

@@ -107,6 +107,16 @@ TEST_F(ColumnObserverTest, AMilestoneMeetsTheHookAndWaits) {
   EXPECT_NEAR(milestone.GetDepth(), 120, 0.1f);
 }
 
+TEST_F(ColumnObserverTest, ASlowFrameMakesNoMilestoneLate) {
+  ColumnOccupant& milestone = AddNode(180);
+  milestone.IsMilestone = true;
+  milestone.AscentTarget = 120;
+  Frames(1);
+  Meter().NotifyMoversOfDistanceChange(40, 40, {});
+  Meter().NotifyMoversOfDistanceChange(90, 130, {});
+  EXPECT_NEAR(milestone.GetDepth(), 120, 0.1f);
+}
+
 TEST_F(ColumnObserverTest, APassedBonusIsClaimedOnce) {
   const struct {
     StattacoDefinition Stattaco;

@@ -41,6 +41,14 @@ TEST_F(FocusGeneratorTest, TenThousandFocusesAreSoundAtEveryLevel) {
   EXPECT_EQ(ToJson(Data()), before) << "making a focus changes nothing";
 }
 
+TEST_F(FocusGeneratorTest, EachQualityIsFoundFromItsLevelOn) {
+  for (const auto& [quality, level] :
+       {std::pair{2, 10}, {3, 12}, {4, 14}, {5, 17}, {6, 20}, {7, 22}, {8, 26}}) {
+    EXPECT_FALSE(FocusGenerator::QualityIsAllowedToDropForThisLevel(quality, level - 1)) << quality;
+    EXPECT_TRUE(FocusGenerator::QualityIsAllowedToDropForThisLevel(quality, level)) << quality;
+  }
+}
+
 TEST_F(FocusGeneratorTest, RollsEndWhereNothingIsLeft) {
   OpenAtLevel(10);
   FocusItem focus = *FocusGenerator::GenerateNewFocusItemFromString("Mind Crystal");

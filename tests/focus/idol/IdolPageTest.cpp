@@ -179,6 +179,13 @@ TEST_F(IdolPageTest, TheIdolLetsACastComeHomeBeforeItWakes) {
   Player.Release();
   Wake();
   EXPECT_FALSE(qzInputModule::Get()->IsLocked()) << "the hook is still to catch something";
+  WorldPageManager::Get()->SeekToIdol();
+  Seconds(0.3);
+  for (const auto& button : {Page().BlessingButton, Page().FocusesButton}) {
+    ASSERT_TRUE(Player.Reaches(button->Object()));
+    Player.Tap(button->Object());
+    EXPECT_FALSE(qzCanvasManager::Get()->IsLive()) << "the lessons come first";
+  }
   Read(1);
   ExpectTheWayToTheForge();
 }

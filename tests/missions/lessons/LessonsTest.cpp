@@ -119,6 +119,16 @@ TEST_F(LessonsTest, TheDroppersPointsLeadToTheFightOnlyIfTheyFillTheBar) {
   }
 }
 
+TEST_F(LessonsTest, WhoHasClaimedAnAchievementNeedsNoWordAboutThem) {
+  Data().LifetimeCasts = 20;
+  Data().TutorialsViewed.Remove("CheevsFYI");
+  Data().CheevStati.Clear();
+  Data().CheevStati.Set(Database::Get()->CheevoLookup.begin()->first, CheevStatus::Claimed);
+  AtHome().CheckReturnHomers();
+  EXPECT_EQ(ReadLesson(), 0);
+  EXPECT_TRUE(Me().HasViewedTutorial("CheevsFYI"));
+}
+
 TEST_F(LessonsTest, EnchantmentsAreRecalledToWhoHasMoreThan150Points) {
   Data().LifetimeCasts = 15;
   Data().TutorialsViewed.Remove("EnchantReminder");

@@ -1,6 +1,7 @@
 #include <map>
 
 #include "ScreenChecks.h"
+#include "missions/lessons/TutorialUI.h"
 #include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/CareFixture.h"
 #include "pets/care/ItemButton.h"
@@ -77,6 +78,16 @@ TEST_F(PetInspectionTest, NobodyIsHeldForAButtonThatIsCovered) {
   EXPECT_FALSE(Player.Reaches(Part("BuildButton")));
   Player.Tap("PetInspectionGui/CloseButton");
   EXPECT_FALSE(PetInspectionGui::PetOnShow());
+}
+
+TEST_F(PetInspectionTest, TheExcelFormIsExplainedWhereItIsFirstSeen) {
+  Open("cast-ten");
+  Data().TutorialsViewed.Remove("ExcelExplain");
+  Status("Cattenball").IsExcel = true;
+  Inspect();
+  EXPECT_FALSE(TutorialUI::IsShown());
+  Player.Tap("NextPetButton");
+  EXPECT_TRUE(FramesUntil([] { return TutorialUI::IsShown() && Says("TutorialUI", "Excel"); }));
 }
 
 TEST_F(PetInspectionTest, EachLevelIsOneTapUpToTheCap) {

@@ -132,8 +132,11 @@ TEST_F(GeneratorTest, ALimitBreakKeepsItsPriceUntilItIsDone) {
   EXPECT_EQ(Classic.GetPrestigeProgress(), 1);
   Give("DropperPrestigeHeadstartFlat", 3);
   Data().BankedGold = most;
+  const double spent = ThePlayer::Get()->GetDoubleStat(Counters::GoldSpentThisPrestige);
   Classic.BreakLimit();
   EXPECT_EQ(Data().BankedGold, 0);
+  EXPECT_EQ(ThePlayer::Get()->GetDoubleStat(Counters::GoldSpentThisPrestige), spent + most)
+      << "it raises the island";
   EXPECT_EQ(Classic.GetPrestigeProgress(), 0.25f);
 
   // The work of six droppers of the next level, for three hours.

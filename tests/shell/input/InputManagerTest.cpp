@@ -113,6 +113,24 @@ TEST_F(InputManagerTest, AScreenOverWhatALessonWaitsForCanBeClosed) {
   EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
 }
 
+TEST_F(InputManagerTest, ADoubleTapCountsOnceExceptOnWhatIsMadeForDrumming) {
+  Layouts::Read(
+      "Panel TestPage size 600 700\n  Close CloseButton\n"
+      "  MainButton Drum at 0 150 is TappedInSeries\n  MainButton Buy at 0 -150",
+      "Test.screen");
+  TestPage& page = *TestPage::Get();
+  int clicks = 0;
+  for (const char* name : {"Drum", "Buy"})
+    page.Object().Child(name)->Get<Button>().Clicked.Add({&page, [&clicks] { ++clicks; }});
+  page.ShowYourselfYouCoward();
+  for (const auto& [name, expected] : {std::pair{"Drum", 2}, {"Buy", 1}}) {
+    Seconds(0.5);
+    clicks = 0;
+    for (int tap = 0; tap < 2; ++tap) Player.Tap(*page.Object().Child(name));
+    EXPECT_EQ(clicks, expected) << name;
+  }
+}
+
 TEST_F(InputManagerTest, TheBackKeyLeavesScreensBelowAnAdAlone) {
   TestPage::Get()->ShowYourselfYouCoward();
   DevicePresenter::Get()->ShowAd({}, {InputManager::Get().Get(), [] {}});

@@ -46,6 +46,8 @@ TEST_F(CurrencyButtonTest, HeldItBuysAgainUntilTheGoldIsSpent) {
 
 TEST_F(CurrencyButtonTest, OffersOfTheMerchantCanAlwaysBePressed) {
   Data().BankedGold = 0;
+  Frames(1);
+  ASSERT_FALSE(Button().PurchaseButton->Interactable()) << "for gold";
   const struct {
     CurrencyType Currency;
     const char* Text;

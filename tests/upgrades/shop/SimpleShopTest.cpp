@@ -82,6 +82,17 @@ TEST_F(SimpleShopTest, NewCardsFlyInBeforeAnyIsDealt) {
   EXPECT_TRUE(Shop().Cards->LiveCards[1]);
 }
 
+TEST_F(SimpleShopTest, ACardCannotBeBoughtBeforeItLies) {
+  PutIntoDeck({"Firm Handshake"});
+  Shop().ShowYourselfYouCoward();
+  ASSERT_TRUE(FramesUntil([] { return bool(Shop().Cards->LiveCards[0]); }));
+  SceneObject& button = Shop().Cards->LiveCards[0]->PurchaseButton->Object();
+  Seconds(0.2);
+  EXPECT_FALSE(Player.Reaches(button));
+  Seconds(0.2);
+  EXPECT_TRUE(Player.Reaches(button));
+}
+
 TEST_F(SimpleShopTest, TheMoreNewCardsTheFasterTheyFlyIn) {
   PutIntoDeck({"Firm Handshake", "Tidy Nest", "Oiled Winch", "Wider Hook", "Snack Break"},
               DiscoveredAndPendingDeckAdd);
@@ -197,14 +208,19 @@ TEST_F(SimpleShopTest, FiveStarsOfTheLauncherMakeAFinerOne) {
 }
 
 TEST_F(SimpleShopTest, AHeldButtonBuysRanksUntilItIsLetGo) {
-  Give("CanHoldToPurchaseLauncherFlat", 1);
   Enter();
   const int rank = Data().LauncherQuality, distance = LauncherRules::Distance();
-  Player.Press("LauncherQualityButton/PurchaseButton");
-  Seconds(0.65);  // after 0.2, 0.4 and 0.58 seconds
-  Player.Release();
-  Seconds(3);
-  EXPECT_EQ(Data().LauncherQuality, rank + 3);
+  const auto hold = [this] {
+    Player.Press("LauncherQualityButton/PurchaseButton");
+    Seconds(0.65);  // after 0.2, 0.4 and 0.58 seconds
+    Player.Release();
+    Seconds(3);
+  };
+  hold();
+  EXPECT_EQ(Data().LauncherQuality, rank + 1) << "only with the upgrade";
+  Give("CanHoldToPurchaseLauncherFlat", 1);
+  hold();
+  EXPECT_EQ(Data().LauncherQuality, rank + 4);
   EXPECT_GT(LauncherRules::Distance(), distance);
   EXPECT_EQ(Shop().Launcher->PowerPanel->CurrentStatValue->Text(),
             std::to_string(LauncherRules::Distance()) + "m");
