@@ -260,6 +260,23 @@ TEST_F(SeasonTest, TheStepBeyondTheSixteenthTierTellsThatJingleIsDoubled) {
   EXPECT_EQ(SeasonPass::AddXp(100), SeasonPass::Mark::None);
 }
 
+TEST_F(SeasonTest, EachTierIsPaidOnceALap) {
+  ComeBackOnDay(0);
+  const struct {
+    int Xp, First, End, Tickets;
+  } visits[] = {{299, 0, 0, 0}, {300, 0, 1, 100}, {599, 1, 1, 0}, {2100, 1, 7, 300}, {7199, 7, 23, 2500}};
+  for (const int lap : {0, 1}) {
+    Data().LastEventTierClaimed = 0;
+    for (const auto& [xp, first, end, tickets] : visits) {
+      Data().CurrentEventXP = lap * SeasonPass::XpPerLap + xp;
+      const int before = Data().BankedTickets;
+      const SeasonPass::Claimed claimed = SeasonPass::ClaimReachedTiers();
+      EXPECT_EQ(std::pair(claimed.First, claimed.End), std::pair(first, end)) << xp;
+      EXPECT_EQ(Data().BankedTickets - before, tickets) << xp;
+    }
+  }
+}
+
 TEST_F(SeasonTest, AllLapsCountForTheJingle) {
   ComeBackOnDay(0);
   for (const auto& [xp, jingle] : {std::pair{4800, 2}, {4801, 4}, {7300, 4}, {12000, 4}, {12001, 8}}) {
@@ -286,10 +303,34 @@ TEST_F(SeasonTest, AnOlderQuestMakesRoomAndComesBackWithItsProgress) {
   EXPECT_EQ(QuestSlots::ProgressOf(Quest(0, 6)), 4);
   FinishAndCollect(Rare);
   EXPECT_TRUE(Contains(Card(Rare).MainText->Text(), "Check back later"));
+}
 
+TEST_F(SeasonTest, TheDaysQuestsComeFirstThenThoseThatMayBeCaughtUpOn) {
+  ComeBackOnDay(1);
   std::vector<std::pair<int, int>> offered;
-  for (; Card(Common).SyncedQuest; FinishAndCollect(Common)) offered.push_back(Slot(Common));
+  while (const auto quest = QuestSlots::FindNext(1, Common)) {
+    QuestSlots::TakeUp(*quest);
+    offered.push_back(Slot(Common));
+    QuestSlots::Complete(*quest);
+    EXPECT_FALSE(QuestSlots::QuestIn(Common));
+  }
   EXPECT_EQ(offered, (std::vector<std::pair<int, int>>{{1, 0}, {1, 1}, {1, 2}, {1, 3}, {0, 2}, {0, 3}}));
+}
+
+TEST_F(SeasonTest, AQuestThatIsTakenUpCountsFromNowOrGoesOnWhereItWas) {
+  using enum EventQuestStatus;
+  ComeBackOnDay(0);
+  EventQuestDefinition& quest = Quest(0, 6);
+  quest.QuestProgressWhenBackground = 3;
+  for (const auto& [status, progress] : {std::pair{Unstarted, 0}, {InProgress, 5}, {Backgrounded, 3}}) {
+    quest.BaseMessage->ResetPerformance();
+    Advance(quest, 5);
+    quest.status = status;
+    QuestSlots::TakeUp(quest);
+    EXPECT_EQ(QuestSlots::ProgressOf(quest), progress) << int(status);
+    EXPECT_EQ(quest.status, InProgress);
+    EXPECT_EQ(Slot(Rare), std::pair(0, 6));
+  }
 }
 
 TEST_F(SeasonTest, RewardsGiveWhatTheySay) {
@@ -339,6 +380,21 @@ TEST_F(SeasonTest, TheShopSellsEachOfferOnceAndHasOnePresentAVisit) {
   Data().TicketMachineLevel = 3;
   JingleShoppe::ClaimGift(1);
   EXPECT_EQ(Data().BankedTickets, 5025);
+}
+
+TEST_F(SeasonTest, EachCalendarRaisesTheIncomeForEveryPurchase) {
+  ComeBackOnDay(0);
+  const auto offers = JingleShoppe::OffersLeft();
+  Data().OwnedJingle = offers[0]->OptionCost + 1;
+  std::size_t bought = 0;
+  for (const auto& [purchases, income] : {std::pair{4, 1.}, {5, 1.05}, {12, 1.12}, {13, 1.26}}) {
+    while (JingleShoppe::Purchases() < purchases) JingleShoppe::Buy(*offers[bought++]);
+    EXPECT_DOUBLE_EQ(Data().JingleIncomeMultiplier, income) << purchases;
+  }
+  EXPECT_GE(Data().OwnedJingle, 0);
+  Data().JingleIncomeMultiplier = 1;
+  JingleShoppe::UpdateIncomeMultiplier();
+  EXPECT_DOUBLE_EQ(Data().JingleIncomeMultiplier, 1.26);
 }
 
 TEST_F(SeasonTest, QuestsAskForWhatCastsReallyCount) {

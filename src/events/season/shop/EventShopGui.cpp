@@ -37,6 +37,7 @@ void EventShopGui::OnCreated() {
 void EventShopGui::ShowYourselfYouCoward() {
   BaseUI::ShowYourselfYouCoward();
   SyncEventShop();
+  JingleShoppe::UpdateIncomeMultiplier();
   SyncShopPurchases();
   ShowBalance();
   GiftButton->SetInteractable(true);
@@ -61,7 +62,6 @@ void EventShopGui::SyncEventShop() {
 }
 
 void EventShopGui::SyncShopPurchases() {
-  JingleShoppe::UpdateIncomeMultiplier();
   CurrentSupplementalTextOne->SetText("Jingle Shoppe Purchases: " + PlainText(JingleShoppe::Purchases()) +
                                       "/30");
   CurrentSupplementalTextTwo->SetText(Helpers::OutlineStyles(

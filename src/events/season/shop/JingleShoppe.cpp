@@ -34,6 +34,7 @@ void JingleShoppe::Buy(const GenericPurchasableOption& offer) {
   PlayerData& data = ThePlayer::Get()->data;
   data.JingleShoppePurchases.Set(offer.id, true);
   data.OwnedJingle = std::max(0.0, data.OwnedJingle - offer.OptionCost);
+  UpdateIncomeMultiplier();
   for (const GenericReward& reward : offer.PurchaseReward) reward.Claim();
 }
 

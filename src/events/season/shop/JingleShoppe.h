@@ -11,7 +11,7 @@ namespace omnira::JingleShoppe {
 std::vector<const GenericPurchasableOption*> OffersLeft();
 void Buy(const GenericPurchasableOption& offer);
 int Purchases();
-// Each calendar that was bought adds a percent for each purchase.
+// Each calendar that was bought adds a percent for each purchase. Buying sees to it.
 void UpdateIncomeMultiplier();
 
 // What the present of a visit held.
