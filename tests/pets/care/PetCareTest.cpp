@@ -1,9 +1,12 @@
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/CareFixture.h"
 #include "pets/care/PetCare.h"
+#include "pets/island/IslandManager.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 
 namespace omnira {
@@ -97,6 +100,95 @@ TEST_F(PetCareTest, ATreatIsTakenWhenItArrivesButCountsFromTheStart) {
   EXPECT_EQ(PetCare::CountUnserved(Item("Food: Pizza")), 2);
   EXPECT_GE(Status().CurrentLove, love + 64);
   EXPECT_EQ(Status().PetFeedCooldown->TimeRemaining, 1800);
+}
+
+TEST_F(PetCareTest, AStrokePleasesTwiceAsMuchAfterEachAmbrosia) {
+  for (const auto& [ambrosias, love] : {std::pair{0, 60}, {2, 240}}) {
+    Status().AmbrosiasConsumed = ambrosias;
+    Status().PetPetCooldown = nullptr;
+    const double before = Status().CurrentLove, battery = Data().LoveBattery;
+    PetCare::Stroke(Pet());
+    EXPECT_EQ(Status().CurrentLove - before, love);
+    EXPECT_EQ(Data().LoveBattery - battery, love);
+    ASSERT_TRUE(Status().PetPetCooldown);
+    EXPECT_EQ(Status().PetPetCooldown->TimeRemaining, 300);
+  }
+}
+
+TEST_F(PetCareTest, AToyGivesTheSameLoveWatchedOrNot) {
+  const LootItemTemplate& toy = *Database::Get()->GetToys(false).front();
+  const PetCare::Treat treat{&Pet(), PetAction::Play, &toy};
+  Data().Inventory.Set(toy.DisplayName, 2);
+  Status().ToyAffinityLevels.Set(toy.DisplayName, AffinityLevel::Perfect);
+  const double before = Status().CurrentLove;
+  EXPECT_EQ(PetCare::GiveWatched(treat), AffinityLevel::Perfect);
+  const double love = Status().CurrentLove - before;
+  EXPECT_GT(love, 140);
+  EXPECT_EQ(Status().ActiveToyName, toy.DisplayName);
+  ASSERT_TRUE(Status().PetPlayCooldown);
+  EXPECT_EQ(Status().PetPlayCooldown->TimeRemaining, 3600);
+
+  Status().PetPlayCooldown = nullptr;
+  PetCare::GiveUnwatched(treat);
+  EXPECT_EQ(Status().CurrentLove, before + 2 * love);
+  ASSERT_TRUE(Status().PetPlayCooldown);
+  EXPECT_EQ(Status().PetPlayCooldown->TimeRemaining, 3600);
+  EXPECT_EQ(Owned(toy.DisplayName), 0);
+}
+
+TEST_F(PetCareTest, AmbrosiaTakesAllLoveButThatOfAWatchedMeal) {
+  const PetCare::Treat ambrosia{&Pet(), PetAction::Feed, &Item("Food: Ambrosia")};
+  Data().Inventory.Set("Food: Ambrosia", 2);
+  EXPECT_EQ(PetCare::GiveWatched(ambrosia), AffinityLevel::Great);
+  EXPECT_EQ(Status().CurrentLove, 1 + 96);
+  PetCare::GiveUnwatched(ambrosia);
+  EXPECT_EQ(Status().CurrentLove, 1);
+  EXPECT_EQ(Status().AmbrosiasConsumed, 2);
+}
+
+TEST_F(PetCareTest, EachAmbrosiaOpensFourMoreLoveLevels) {
+  struct Case {
+    int Ambrosias, Level, Highest;
+  };
+  for (const auto& [ambrosias, level, highest] : {Case{0, 0, 20}, {0, 23, 23}, {2, 0, 28}, {6, 0, 40}}) {
+    Status().AmbrosiasConsumed = ambrosias;
+    Status().ActiveLoveLevel = level;
+    const std::vector<double> thresholds = PetCare::LoveThresholds(Pet(), Status());
+    ASSERT_EQ(int(thresholds.size()), highest + 1);
+    EXPECT_EQ(thresholds.back(), Pet().LevelDataList.at(std::size_t(highest)).LoveRequired);
+  }
+}
+
+TEST_F(PetCareTest, AnExcelFormCountsOnceAndBringsThePet) {
+  Give("GenericValuePerExcelPetFlat", 10);
+  const auto bonus = [] { return BattlefieldFilter::Get()->GetExcelPetCamraderieBonus(); };
+  EXPECT_EQ(bonus(), 1);
+  ASSERT_FALSE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
+  for (int time = 0; time < 2; ++time) PetCare::MakeExcel(Pet("Pokey"), PetCare::Change::Quietly);
+  EXPECT_TRUE(Status("Pokey").IsExcel);
+  EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
+  EXPECT_TRUE(Data().ActiveBuffs.Has("PokeySecondary"));
+  EXPECT_EQ(Counter(Counters::LifetimeExcelPetCount), 1);
+  EXPECT_FLOAT_EQ(float(bonus()), 1.1f);
+}
+
+TEST_F(PetCareTest, AFeverIsForThePetsOfItsBiomeAndBeginsAnew) {
+  const auto speedOf = [](const char* pet) {
+    return BattlefieldFilter::Get()->AdvancedFilterPetGenerationSpeed(Pet(pet));
+  };
+  PetCare::Fever fever{
+      .Name = "Fever", .Identifier = "Fever", .Tag = "PetGenerationSpeedPercent", .Minutes = 3};
+  PetCare::StartFever("Home", fever);
+  EXPECT_FALSE(Data().ActiveBuffs.Has("Fever")) << "it is worth nothing";
+
+  const float before = speedOf("Egghog"), elsewhere = speedOf("Cattenball");
+  fever.Value = 50;
+  for (int time = 0; time < 2; ++time) {
+    PetCare::StartFever("Home", fever);
+    EXPECT_EQ(std::exchange(Data().ActiveBuffs.At("Fever")->ExpiryValue, 5.f), 180);
+  }
+  EXPECT_FLOAT_EQ(speedOf("Egghog"), before + 0.5f);
+  EXPECT_EQ(speedOf("Cattenball"), elsewhere);
 }
 
 }  // namespace

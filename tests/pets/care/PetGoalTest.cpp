@@ -1,3 +1,5 @@
+#include <set>
+
 #include "ScreenChecks.h"
 #include "pets/care/CareFixture.h"
 #include "pets/care/PetGoals.h"
@@ -77,11 +79,32 @@ TEST_F(PetGoalTest, EachClaimMultipliesMoreAndLessInTheFirstLeague) {
   }
 }
 
-TEST_F(PetGoalTest, SixClaimsLeadToLevelThirteen) {
-  int level = 1;
-  for (int claims = 0; claims < 6; ++claims)
-    level += PetGoals::GetAmountToAddToGoalerLevelAfterCompletingThisLevel(claims);
-  EXPECT_EQ(level, 13);
+TEST_F(PetGoalTest, EachClaimLeadsFurther) {
+  Open();
+  PetStatus& status = Status("Cattenball");
+  status.CurrentGoalerLevel = 1;
+  std::vector<int> levels;
+  while (status.CurrentGoalerIncrements < 6) {
+    PetGoals::Claim(Pet("Cattenball"), status);
+    levels.push_back(status.CurrentGoalerLevel);
+  }
+  EXPECT_EQ(levels, (std::vector{2, 3, 5, 7, 10, 13}));
+}
+
+TEST_F(PetGoalTest, TheNextGoalIsOneOfItsLevelButEgghogsSecondIsADistance) {
+  Open();
+  const auto rollMany = [](std::string_view pet, int level) {
+    std::set<std::string> goals;
+    for (int roll = 0; roll < 200; ++roll) {
+      const PetGoalerDefinition& goal = PetGoals::RollNextGoaler(Pet(pet), level);
+      EXPECT_TRUE(goal.MinTierRoll <= level && level < goal.MaxTierRoll) << goal.GoalerDefinitionName;
+      goals.insert(goal.GoalerDefinitionName);
+    }
+    return goals;
+  };
+  EXPECT_EQ(rollMany("Egghog", 2), std::set<std::string>{"ReachDistance"});
+  for (const auto& [pet, level] : {std::pair{"Cattenball", 2}, {"Egghog", 3}, {"Egghog", 24}, {"Egghog", 25}})
+    EXPECT_GT(rollMany(pet, level).size(), 1u) << pet << level;
 }
 
 TEST_F(PetGoalTest, EveryGoalCanBeReadAtEveryLevelAndBeyond) {

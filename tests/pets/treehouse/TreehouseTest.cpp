@@ -14,6 +14,7 @@
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/CatalogTreeItemDefinition.h"
 #include "pets/records/EggOnShow.h"
+#include "pets/records/PetStatus.h"
 #include "pets/treehouse/Construction.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
@@ -132,6 +133,74 @@ TEST_F(TreehouseTest, APieceIsPaidBuiltClaimedAndThenGathersGold) {
   Player.Tap(coin->Object());
   EXPECT_DOUBLE_EQ(Data().BankedGold, share);
   EXPECT_EQ(status.DoubleRegister, 0) << "it doesn't feed itself";
+}
+
+TEST_F(TreehouseTest, ANewcomerWaitsHalfAsLongWhateverTheBonuses) {
+  const BuildingTemplate& piggy = Piece("Piggy Bank");
+  Give("BuildSpeedHybridsFlat", 2);
+  EXPECT_DOUBLE_EQ(Construction::SecondsToWaitFor(piggy), piggy.BuildTime / 100);
+  BecomeNewcomer();
+  EXPECT_DOUBLE_EQ(Construction::SecondsToWaitFor(piggy), piggy.BuildTime / 2);
+  Data().timesAscended = 1;
+  EXPECT_DOUBLE_EQ(Construction::SecondsToWaitFor(piggy), piggy.BuildTime / 100) << "who ascended is none";
+}
+
+TEST_F(TreehouseTest, WhatTakesNoLongerThanTheThresholdIsBuiltAtOnce) {
+  for (const auto& [name, secondsLess, state] :
+       {std::tuple{"Pirate Totem", 0, ConstructedNotClaimed}, {"Ice Totem", 1, UnderConstruction}}) {
+    const int threshold = int(Piece(name).BuildTime) - secondsLess;
+    Give("CatalogSkipThresholdFlat", threshold);
+    EXPECT_EQ(Construction::InstantSeconds(), threshold);
+    Construction::Begin(Piece(name));
+    EXPECT_EQ(Status(name).MyState, state) << name;
+  }
+}
+
+TEST_F(TreehouseTest, ALevelCanBeBegunOnceItIsUnlockedAndPaidForAndNothingIsUnderWay) {
+  Give("CatalogCostPercent", 25);
+  const BuildingTemplate& totem = Piece("Home Totem");
+  FurnitureStatus& status = Status("Home Totem");
+  const double price = totem.BuildGoldCost * 0.75;
+  const struct {
+    FurnitureState State;
+    int Level;
+    double Gold;
+    bool CanBegin;
+  } cases[] = {{Unbuilt, 0, price, true},
+               {Unbuilt, 0, price - 1, false},
+               {UnderConstruction, 0, 1e9, false},
+               {ConstructedNotClaimed, 0, 1e9, false},
+               {Active, 4, 1e9, true},
+               {Active, 5, 1e9, false}};
+  for (const auto& [state, level, gold, canBegin] : cases) {
+    status.MyState = state;
+    status.FurnitureDevelopmentLevel = level;
+    Data().BankedGold = gold;
+    EXPECT_EQ(Construction::CanBegin(totem), canBegin) << "state " << int(state) << ", level " << level;
+  }
+  const BuildingBuildRequirement& needed = Piece("Oven").BuildingPrereqs.at(0);
+  for (const int missing : {1, 0}) {
+    Count(needed.PrereqStat.c_str(), needed.IntRequiredValue - missing);
+    EXPECT_EQ(Construction::CanBegin(Piece("Oven")), missing == 0);
+  }
+}
+
+TEST_F(TreehouseTest, AClaimedLevelWorksAtOnce) {
+  Place("Egghog");
+  StatusOf("Egghog").PrimaryGeneratorCount = 10;
+  Own("Home Totem");
+  Status("Home Totem").MyState = ConstructedNotClaimed;
+  Frames(2);
+  const auto droppers = [] { return BattlefieldFilter::Get()->GetComputed("HomeDropperLevelFlat", true); };
+  const double income = StatusOf("Egghog").CachedPrimaryTotalGenRate;
+  EXPECT_EQ(droppers(), 1);
+
+  Construction::Claim(Piece("Home Totem"));
+  EXPECT_EQ(Status("Home Totem").MyState, Active);
+  EXPECT_EQ(Status("Home Totem").FurnitureDevelopmentLevel, 2);
+  EXPECT_EQ(droppers(), 2);
+  Frames(2);
+  EXPECT_GT(StatusOf("Egghog").CachedPrimaryTotalGenRate, income);
 }
 
 TEST_F(TreehouseTest, EveryLevelCanBeBuiltAndGivesItsBonuses) {
