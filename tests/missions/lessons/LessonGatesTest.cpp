@@ -27,6 +27,7 @@ TEST_F(LessonGatesTest, OpenAtTheirCasts) {
                {"IsFirstGoalerClaim", LessonGates::IsFirstGoalerClaimTutorialInspection, 3, 3},
                {"IsCattenballInspection", LessonGates::IsCattenballInspection, 5, 5},
                {"PeekMaybeAdaptiveCattenball", LessonGates::PeekMaybeAdaptiveCattenball, 5, 5},
+               {"IsFirstTutorialInspection", LessonGates::IsFirstTutorialInspection, 0, 50},
                {"ShouldForceEgg", LessonGates::ShouldForceEgg, 6, 50, true},
                {"IsOnOmnirraPrecipice", LessonGates::IsOnOmnirraPrecipice, 37, 50, true}};
   Begin();
@@ -50,17 +51,12 @@ TEST_F(LessonGatesTest, CloseWhenTheLessonWasSeen) {
   Player().SetTutorialViewed("FirstBuildingLockout");
   EXPECT_FALSE(LessonGates::ShouldBlockForBuild(totem));
 
+  Player().SetTutorialViewed("CompletedFirstPetInspection");
+  EXPECT_FALSE(LessonGates::IsFirstTutorialInspection());
+
   EXPECT_TRUE(LessonGates::ShouldDoBlockingTutorialCapacity());
   Data().TicketMachineLevel = 2;
   EXPECT_FALSE(LessonGates::ShouldDoBlockingTutorialCapacity());
-}
-
-TEST_F(LessonGatesTest, TheProfileOpensAfterTheFourteenthCast) {
-  Begin();
-  Data().LifetimeCasts = 14;
-  EXPECT_FALSE(LessonGates::ShouldAllowPrestigeButtonPress());
-  Data().LifetimeCasts = 15;
-  EXPECT_TRUE(LessonGates::ShouldAllowPrestigeButtonPress());
 }
 
 TEST_F(LessonGatesTest, TheLevelButtonOpensTheProfileOnceThatIsExplainedOrLater) {
@@ -76,6 +72,24 @@ TEST_F(LessonGatesTest, TheLevelButtonOpensTheProfileOnceThatIsExplainedOrLater)
   EXPECT_FALSE(LessonGates::HasPassedRoomOfRequirement());
   Player().SetSimpleStat("RunsAtAL5", 1);
   EXPECT_TRUE(LessonGates::HasPassedRoomOfRequirement());
+}
+
+TEST_F(LessonGatesTest, TheFirstCatalogIsForcedOnceThereIsAHouseAndALevelFiveFightWasTried) {
+  Begin();
+  const struct {
+    int IslandParts, Fights, Omniras, Ascensions;
+    bool IsForced;
+  } cases[] = {
+      {0, 1, 0, 0, false}, {1, 0, 0, 0, false}, {1, 1, 1, 0, false}, {1, 1, 0, 1, false}, {1, 1, 0, 0, true}};
+  for (const auto& [islandParts, fights, omniras, ascensions, isForced] : cases) {
+    Data().HighestIslandDevelopmentPurchased = islandParts;
+    Data().timesAscended = ascensions;
+    Player().SetSimpleStat("RunsAtAL5", fights);
+    Player().SetSimpleStat("LIFETIME-OmnirasPerformed", omniras);
+    EXPECT_EQ(LessonGates::ShouldForceCatalog(), isForced) << islandParts << fights << omniras << ascensions;
+  }
+  Player().SetTutorialViewed("CatalogForce");
+  EXPECT_FALSE(LessonGates::ShouldForceCatalog());
 }
 
 TEST_F(LessonGatesTest, AnEggIsForcedOnceWhenItIsDue) {

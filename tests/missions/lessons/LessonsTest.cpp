@@ -63,6 +63,23 @@ class LessonsTest : public MailFixture {
   }
 };
 
+TEST_F(LessonsTest, PetsWaitForTheEndOfTheFirstFiveCasts) {
+  const struct {
+    int Casts, Ascensions;
+    GameState State;
+    bool IsBlocked;
+  } cases[] = {{5, 0, GameState::FourthReelerExpanding, true},
+               {6, 0, GameState::FourthReelerExpanding, false},
+               {5, 1, GameState::FourthReelerExpanding, false},
+               {5, 0, GameState::ViewingHome, false}};
+  for (const auto& [casts, ascensions, state, isBlocked] : cases) {
+    Data().LifetimeCasts = casts;
+    Data().timesAscended = ascensions;
+    InputManager::Get()->CurrentState = state;
+    EXPECT_EQ(LessonGates::ShouldBlockPetClick(), isBlocked) << casts << " casts, state " << int(state);
+  }
+}
+
 TEST_F(LessonsTest, EachIsShownOnceAndNoneAfterAnAscension) {
   const struct {
     const char* ID;
