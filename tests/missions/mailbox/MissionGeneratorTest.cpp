@@ -2,6 +2,8 @@
 #include <set>
 
 #include "ScreenChecks.h"
+#include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Random.h"
 #include "foundation/Texts.h"
 #include "missions/MailFixture.h"
@@ -17,6 +19,7 @@
 #include "pets/records/PetFetchMissionTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/OmniraCardTemplate.h"
+#include "state/records/AttractorData.h"
 #include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
 #include "upgrades/records/UpgradeStatus.h"
@@ -90,6 +93,33 @@ TEST_F(MissionGeneratorTest, RareItemsAreAskedForOneByOneAndGiftsGrowWithTheIsla
     for (int gift = 0; gift < 200; ++gift) sizes.insert(LetterTerms::RollGiftSize(level));
     EXPECT_EQ(std::pair(*sizes.begin(), *sizes.rbegin()), std::pair(least, most)) << level;
   }
+}
+
+TEST_F(MissionGeneratorTest, AnItemOfAWreckIsOfTheRarityAskedForIfItHasAny) {
+  const AugmentedWreckTemplate& home = *Database::Get()->GetWreckByName("Home");
+  for (const RarityClass rarity : {RarityClass::Common, RarityClass::Uncommon, RarityClass::Rare}) {
+    for (int roll = 0; roll < 100; ++roll) {
+      const LootItemTemplate& item = *LetterTerms::RollItemForWreckAndRarity(home, rarity, true);
+      EXPECT_EQ(item.Rarity, rarity) << item.DisplayName;
+      EXPECT_TRUE(item.EligibleForFetch) << item.DisplayName;
+    }
+  }
+  EXPECT_TRUE(LetterTerms::RollItemForWreckAndRarity(home, RarityClass{}, false));
+  EXPECT_FALSE(LetterTerms::RollItemForWreckAndRarity({}, RarityClass::Common, false));
+}
+
+TEST_F(MissionGeneratorTest, APetIsNewOnceAndThenReturnsUnlessItIsHereOrOnItsWay) {
+  const AttractorData garden{.name = Item("Garden Egg").BlueprintProvided};
+  Data().PetStatuses.Remove("Bluesky");  // the others that it attracts are here
+  for (const MessageIdentity kind : {NovelPet, ReturningPet}) {
+    const Letter arrival = VisitorLetters::GeneratePetArrival(garden);
+    ASSERT_TRUE(arrival);
+    EXPECT_EQ(arrival->identity, kind);
+    EXPECT_EQ(arrival->BasicStringHint, "Bluesky");
+    Me().SafeGetPetStatus("Bluesky");
+  }
+  Letters() = {VisitorLetters::GeneratePetArrival(garden)};
+  EXPECT_FALSE(VisitorLetters::GeneratePetArrival(garden));
 }
 
 TEST_F(MissionGeneratorTest, ABeginnersPetRatherAsksForWhatIsAtHand) {
