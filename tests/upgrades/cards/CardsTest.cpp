@@ -8,6 +8,8 @@
 #include "engine/ui/ScrollView.h"
 #include "events/tickets/GetTicketsGui.h"
 #include "foundation/definitions/Database.h"
+#include "pets/island/IslandManager.h"
+#include "pets/records/IslandElement.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/collection/CardCollectionGui.h"
 #include "upgrades/collection/SuperscrollCard.h"
@@ -47,6 +49,29 @@ TEST_F(CardsTest, EveryCardFitsItsFace) {
 TEST_F(CardsTest, TicketPricesRoundToTheEvenNeighbour) {
   for (const auto& [cost, price] : {std::pair{15, 22}, {17, 26}, {25, 38}})
     EXPECT_EQ(CardRules::TicketPrice({.Ranks = {{.RankCost = double(cost)}}}), price);
+}
+
+TEST_F(CardsTest, WhatIsThreeCompletedLevelsOldIsNoNews) {
+  Open("new");
+  for (const auto& [completed, familiar] : {std::pair{0, -3}, {10, 7}}) {
+    ThePlayer::Get()->SetSimpleStat("LIFETIME-BestIslandLevelCompleted", completed);
+    EXPECT_EQ(CardRules::FamiliarTier(), familiar);
+  }
+}
+
+TEST_F(CardsTest, ACardForTicketsIsCountedAndAtWorkAtOnce) {
+  Open("cast-ten");
+  const UpgradeTemplate& card = Database::Get()->GetUpgradeByName("Bubble Bath");
+  const int purchases = Counter("UpgradesPurchased");
+  CardRules::GrantForTickets(card);
+  EXPECT_TRUE(ThePlayer::Get()->HasFullyClaimedUpgrade(card));
+  EXPECT_EQ(Counter("UpgradesPurchased"), purchases + 1);
+  EXPECT_EQ(BattlefieldFilter::Get()->GetComputed(card.Rank1Token, true), card.Ranks[0].RankTokenValue);
+
+  const int capacity = IslandManager::Get()->GetCurrentCapacity();
+  Data().HighestIslandDevelopmentPurchased = int(IslandElement::Loft);
+  CardRules::GrantForTickets({.UpgradeName = "Platform", .Rank1Token = "HardpointAdd"});
+  EXPECT_EQ(IslandManager::Get()->GetCurrentCapacity(), capacity + 1) << "the island shows its new part";
 }
 
 TEST_F(CardsTest, TheCollectionReachesAsFarAsThePlayerWithHeadingsOnLinesOfTheirOwn) {

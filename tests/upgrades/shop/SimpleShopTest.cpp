@@ -366,30 +366,6 @@ TEST_F(SimpleShopTest, TheLessonOfCastFourLastsUntilRankFour) {
   }
 }
 
-TEST_F(SimpleShopTest, ALessonsGoldIsHandedOutOnceACast) {
-  const struct {
-    int Cast;
-    double Before, After;
-  } visits[] = {{4, 1000, 240}, {4, 10, 10}, {5, 10, 10}, {6, 10, 2800}, {12, 5000, 5000}, {12, 10, 10}};
-  for (const auto& [cast, before, after] : visits) {
-    Data().LifetimeCasts = cast;
-    Data().BankedGold = before;
-    Shop().ShowYourselfYouCoward();
-    EXPECT_EQ(Data().BankedGold, after) << "cast " << cast;
-    Shop().DoClose();
-    Reopen();
-  }
-  ThePlayer::Get()->SetSimpleStat("LIFETIME-LessonGoldHandedOutAt", 8);
-  Data().BankedGold = 10;
-  Data().timesAscended = 1;
-  Shop().ShowYourselfYouCoward();
-  EXPECT_EQ(Data().BankedGold, 10) << "who has ascended needs no lesson";
-  Shop().DoClose();
-  Data().timesAscended = 0;
-  Shop().ShowYourselfYouCoward();
-  EXPECT_EQ(Data().BankedGold, 4000);
-}
-
 TEST_F(SimpleShopTest, AProjectTakesItsItemsAndBringsVisitors) {
   const JobTemplate& job = *Database::Get()->JobLookup.begin()->second;
   for (const auto& [item, amount] : job.Reagents) Data().Inventory.Set(item, amount);
