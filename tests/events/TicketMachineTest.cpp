@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "events/tickets/GetTicketsGui.h"
 #include "events/tickets/OverlayMachineAnimator.h"
+#include "events/tickets/TicketMachine.h"
 #include "events/tickets/TicketMachineAnimator.h"
 #include "foundation/Texts.h"
 #include "missions/lessons/TutorialUI.h"
@@ -19,6 +20,24 @@ class TicketMachineTest : public GameFixture {
  protected:
   TicketMachineTest() { Open("cast-ten"); }
 };
+
+TEST_F(TicketMachineTest, EachTicketWonAddsTenToTheMachineUntilItIsFull) {
+  const struct {
+    int Level, Contents, Won, Filled;
+  } cases[] = {{1, 100, 50, 600}, {1, 4500, 50, 5000}, {1, 4501, 50, 5000}, {2, 500, 100, 1750}};
+  for (const auto& [level, contents, won, filled] : cases) {
+    Data().TicketMachineLevel = level;
+    Data().TicketMachineContents = contents;
+    Data().BankedTickets = 7;
+    TicketMachine::Win(won);
+    EXPECT_EQ(Data().BankedTickets, 7 + won);
+    EXPECT_EQ(Data().TicketMachineContents, filled) << "level " << level << " with " << contents;
+  }
+  EXPECT_EQ(TicketMachine::Collect(), 1750);
+  EXPECT_EQ(Data().BankedTickets, 107 + 1750);
+  EXPECT_EQ(Data().TicketMachineLevel, 3);
+  EXPECT_EQ(Data().TicketMachineContents, 750);
+}
 
 TEST_F(TicketMachineTest, CollectingBanksItsContentsAndRaisesItsLevel) {
   Give("TicketFeverTimeFlat", 2);
