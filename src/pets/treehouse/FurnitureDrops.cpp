@@ -69,7 +69,7 @@ OwedGain RollSoda(Display&, const BuildingTemplate&) {
 }
 
 void DropSoda(const Fall& fall) {
-  const Soda& soda = Soda::For(int(fall.Made.Amount));
+  const Soda& soda = Soda::For(int(std::clamp(fall.Made.Amount, 1.0, 100.0)));
   ThirdTutorialScheduler::Get()->MaybeShowSoda(soda.ShortName);
   DoIslandDropper(fall, soda.Picture, [&display = fall.From, &soda, strength = soda.Strength()] {
     display.ShowStringProc(std::string(soda.Name) + "!");

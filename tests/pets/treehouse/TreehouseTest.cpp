@@ -23,6 +23,8 @@
 #include "shell/dialogs/MessageBox.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvasManager.h"
+#include "state/records/GainKind.h"
+#include "state/records/OwedGain.h"
 
 namespace omnira {
 
@@ -343,6 +345,18 @@ TEST_F(TreehouseTest, WhatIsPickedUpForThePlayerFallsAgainIfTheGameEndsFirst) {
   EXPECT_EQ(Data().EggsOnShow[0].EggName, egg);
   EXPECT_TRUE(Data().OwedGains.empty());
   EXPECT_EQ(Data().BankedGold, 7) << "nothing falls twice";
+}
+
+TEST_F(TreehouseTest, WhatASpoiledSaveSaysOfADropDoesNoHarm) {
+  Own("Soda Fountain");
+  Data().timesAscended = 1;  // no lesson about soda
+  for (const int id : {Piece("Soda Fountain").BuildingID, 99})
+    Data().OwedGains.push_back(
+        std::make_shared<OwedGain>(OwedGain{.Kind = GainKind::LiveDrop, .Amount = 1e5, .Type = id}));
+  Reopen();
+  Seconds(2);
+  EXPECT_TRUE(Data().ActiveBuffs.Has("Golden Soda"));
+  EXPECT_TRUE(Data().OwedGains.empty());
 }
 
 TEST_F(TreehouseTest, TheCatalogueIsSeenUpToTwoRowsAboveTheHighestPiece) {
