@@ -39,6 +39,10 @@ constexpr Exception Exceptions[] = {
     {"^/(ActiveBuffs/(MasterChest|TrailCollector)|ProgressiveStat|BankedTickets|TicketMachineContents)|"
      "(ValueExtracted|BestSingleValue)$",
      "Perkflow", "who comes back is dealt other perks"},
+    {"^/(BankedTickets|TicketMachineContents)", "^(RaraGui|AdCard) over the boxes",
+     "who leaves the merchant during her ad has met her"},
+    {"^/NextForcedRerav$", "way home", "Rerav writes after the next cast"},
+    {"^/ActiveBuffs/Potion of ", "^AdCard over home", "the letter offers it once more"},
     {"^/(HighestIslandDevelopment|TechnologyPoints)|(Spent|Gained)ThisPrestige$", "^(home|the)",
      "a room is paid for and built when the saw stops"},
     {"^/StringStatCounters/.*Discovered/", "over the boxes",

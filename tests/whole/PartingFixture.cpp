@@ -43,6 +43,15 @@ void LetClocksRest() {
     status->FurnitureProcTimeRegister = status->TimeRegister = Long;
 }
 
+// Then it comes to who starts the game, and not to who stays while the clocks rest.
+bool IsFurnitureDue() {
+  constexpr double Soon = 0.1;
+  return std::ranges::any_of(ThePlayer::Get()->data.FurnitureStatus, [](const auto& each) {
+    const double left = each.second->FurnitureProcTimeRegister;
+    return 0 < left && left < Soon;  // 0 is for what isn't built
+  });
+}
+
 // She was met, and a start doesn't bring her again.
 void LeaveMerchant() {
   const SceneObject* screen = FingerPlayer::FrontScreen();
@@ -140,7 +149,7 @@ void PartingFixture::EndFrame() {
   secondsHere_ += Time::RealDelta();
   const bool hasSaved = std::exchange(lastSave_, Data().LastSaveTime) != Data().LastSaveTime;
   if (exit_ == Exit::Crash && !hasSaved) return;
-  if (IsWorthALook()) Part();
+  if (!IsFurnitureDue() && IsWorthALook()) Part();
 }
 
 // Shows are short, so what has just begun is looked at most, and what was seen often least.
