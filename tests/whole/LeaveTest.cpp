@@ -37,7 +37,7 @@ constexpr Exception Exceptions[] = {
      "a box that nobody has touched opens by itself after a start"},
     {"^/nPendingCatch/.*/items/", "way home", "an egg that each scene brings once"},
     {"^/(ActiveBuffs/(MasterChest|TrailCollector)|ProgressiveStat|BankedTickets|TicketMachineContents)|"
-     "(ValueExtracted|BestSingleValue)$",
+     "(ValueExtracted|BestSingleValue|MostGoldInBank)$",
      "Perkflow", "who comes back is dealt other perks"},
     {"^/(BankedTickets|TicketMachineContents)", "^(RaraGui|AdCard) over the boxes",
      "who leaves the merchant during her ad has met her"},
