@@ -15,6 +15,7 @@
 #include "engine/store/KeyFiles.h"
 #include "events/season/SeasonalEventControllerBase.h"
 #include "pets/records/FurnitureStatus.h"
+#include "pets/treehouse/FurnitureGui.h"
 #include "prestige/perks/Perkflow.h"
 #include "scenes/AllScenes.h"
 #include "shell/clock/TimedEventController.h"
@@ -52,10 +53,12 @@ bool IsFurnitureDue() {
   });
 }
 
-// She was met, and a start doesn't bring her again.
-void LeaveMerchant() {
+// The merchant was met, and a start doesn't bring her again. What a catalogue sells is up to the gold of the
+// moment.
+void LeaveShops() {
   const SceneObject* screen = FingerPlayer::FrontScreen();
   if (screen && screen->Name == "RaraGui") RaraGui::Get()->HideYourselfYouBraver();
+  if (screen && screen->Name == "FurnitureGui") FurnitureGui::Get()->CloseRequest();
 }
 
 const char* Text(const char* variable, const char* usual = nullptr) {
@@ -260,7 +263,7 @@ void PartingFixture::Wait(double seconds) {
 void PartingFixture::AnswerAll() {
   constexpr double SecondsOfReturn = 6, MostSeconds = 300;
   FingerPlayer player(Loop(), 1);
-  player.BetweenTurns = LeaveMerchant;
+  player.BetweenTurns = LeaveShops;
   const double end = Time::Real() + MostSeconds;
   const auto isDone = [end] {
     if (Time::Real() > end) return true;
