@@ -4,7 +4,9 @@
 #include "Shortcuts.h"
 #include "cast/catch/SpecialItems.h"
 #include "cast/records/AugmentedPullableTemplate.h"
+#include "cast/records/HintedCatch.h"
 #include "foundation/definitions/Database.h"
+#include "state/records/Counters.h"
 #include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -58,6 +60,20 @@ TEST_F(SpecialItemsTest, MapsComeOnlyToWhoCanUseThemAndInBoxesThatHaveRoom) {
   EXPECT_FALSE(SpecialItems::ShouldAddHook(*Database::Get()->GetPullableByName("BossChest").BaseTemplate));
   Give("MapsEnabledFlat", 0);
   EXPECT_FALSE(SpecialItems::ShouldAddHook(box));
+}
+
+TEST_F(SpecialItemsTest, WhoLostTheFifthFightGetsTheTreehousesCatalogUnlessOneJustCame) {
+  for (const int sinceLast : {0, 1}) {
+    Open("cast-ten");
+    ThePlayer::Get()->SetSimpleStat(Counters::RunsAtAL5, 1);
+    Data().HighestIslandDevelopmentPurchased = 1;
+    Data().TutorialsViewed.Remove(Counters::CatalogForce);
+    Data().CastSinceLastCatalog = sinceLast;
+    HintedPullable box{"HomeBox"};
+    SpecialItems items;
+    for (int i = 0; i < 2; ++i) items.AddTo(box);
+    EXPECT_EQ(std::ranges::count(box.items, "Catalog: Treehouse"), sinceLast);
+  }
 }
 
 TEST_F(SpecialItemsTest, AWreckGivesBackOnlyItsOwnCards) {
