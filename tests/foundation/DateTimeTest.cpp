@@ -1,3 +1,5 @@
+#include <cstdlib>
+#include <ctime>
 #include <gtest/gtest.h>
 
 #include "foundation/DateTime.h"
@@ -26,10 +28,14 @@ TEST(DateTime, WithoutAZoneItIsLocalTime) {
   EXPECT_TRUE(DateTime::Local(1985, 7, 1, 9, 30).ToText().starts_with("1985-07-01T09:30:00"));
 }
 
-TEST(DateTime, TomorrowIsTheNextDateWhateverTheHour) {
-  const DateTime leapDay = DateTime::Local(2024, 2, 29, 9, 30);
-  for (const int hour : {0, 9, 10, 23})
-    EXPECT_EQ(DateTime::Local(2024, 2, 28, hour, 59).TomorrowAt(9, 30), leapDay);
+TEST(DateTime, TomorrowIsTheNextDateWhateverTheHourAndTheZone) {
+  for (const char* zone : {"EST5", "JST-9", "UTC"}) {
+    setenv("TZ", zone, 1);
+    tzset();
+    const DateTime leapDay = DateTime::Local(2024, 2, 29, 9, 30);
+    for (const int hour : {0, 9, 10, 23})
+      EXPECT_EQ(DateTime::Local(2024, 2, 28, hour, 59).TomorrowAt(9, 30), leapDay) << zone << ", " << hour;
+  }
 }
 
 TEST(DateTime, RefusesWhatIsNoDate) {

@@ -114,6 +114,7 @@ TEST_F(CastTest, ClutchedWrecksRideOnAndComeHome) {
 TEST_F(CastTest, SomeWrecksAreClutchedRatherThanOthers) {
   Give("CoinClutchChanceFlat", 100);
   Give("GemClutchChanceFlat", 100);
+  ThePlayer::Get()->SetSimpleStat(Counters::BestBiomePulledThisOmnira, 0);
   for (const auto& [wreck, phase] : {std::pair{"Coin", FourthReelerPhase::Outkast},
                                      {"Gem", FourthReelerPhase::Outkast},
                                      {"Home", FourthReelerPhase::ReturningFullHanded}}) {
@@ -126,6 +127,16 @@ TEST_F(CastTest, SomeWrecksAreClutchedRatherThanOthers) {
       if (box) box->Finish(false);
     ComeHome();
   }
+  EXPECT_EQ(Counter(Counters::BestBiomePulledThisOmnira), 1) << "coins and gems are no biomes";
+}
+
+TEST_F(CastTest, AHookThatTurnsCatchesWhatIsThere) {
+  Launch(ClinkAccuracy::Good);
+  Meet({{.HomeDepth = 225, .WreckName = "Home"}});
+  ASSERT_TRUE(FramesUntil([] { return Cast().CurrentYValue > 600; }));
+  Frames(2);
+  Press();
+  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
 }
 
 TEST_F(CastTest, NodesThatHelpLetTheHookFlyOn) {

@@ -60,7 +60,9 @@ TEST_F(ActiveLootItemTest, GoldIsBankedWhenItArrives) {
   EXPECT_EQ(Held("Stick"), held + 2) << "a second tap counts for nothing";
 
   ActiveLootItem& trinket = Lay("Broom");
+  EXPECT_TRUE(trinket.AllowsAutoclick());
   trinket.TrinketLevel = 1;
+  EXPECT_FALSE(trinket.AllowsAutoclick());
   trinket.Tappable_OnTap();
   Seconds(1.1);
   EXPECT_NEAR(Data().BankedGold, gold, 0.01);

@@ -119,12 +119,13 @@ TEST_F(FocusGeneratorTest, OnlyOpenSocketsGiveBuffs) {
   const auto second = Put(103, FocusSlot::Action);
   second->FocusQuality = 5;
   second->RolledMods[1].Template.SecondaryFilterTag = "RetractSpeedPercent";
+  second->RolledMods[1].RolledSecondaryValue = 7;
   EXPECT_FLOAT_EQ(league.ForceRefreshFocusBuffs(), 2.8f);
   EXPECT_FALSE(Data().ActiveBuffs.Has("SecondActionFocus-1"));
 
   Data().CurrentAdvancementLevel = 14;
   EXPECT_FLOAT_EQ(league.ForceRefreshFocusBuffs(), 5.8f);
-  EXPECT_TRUE(Data().ActiveBuffs.Has("SecondActionFocus-S-2"));
+  EXPECT_EQ(Data().ActiveBuffs.At("SecondActionFocus-S-2")->FilterValue, 7);
 
   Data().FocusInventorySlots.Clear();
   EXPECT_EQ(league.ForceRefreshFocusBuffs(), 1);

@@ -136,6 +136,16 @@ TEST_F(LessonsTest, TheDroppersPointsLeadToTheFightOnlyIfTheyFillTheBar) {
   }
 }
 
+TEST_F(LessonsTest, OnlyTheTwoFightsThatMustBeLostAreConsoled) {
+  for (const char* lesson : {"GraduationFail", "SecondGraduationFail"}) Data().TutorialsViewed.Remove(lesson);
+  for (const int casts : {2, 4}) {
+    Data().LifetimeCasts = casts;
+    Lessons().MaybeExplainGraduationFail();
+    Lessons().MaybeShowSecondGraduationFail();
+    EXPECT_EQ(ReadLesson(), 0) << casts;
+  }
+}
+
 TEST_F(LessonsTest, WhoHasClaimedAnAchievementNeedsNoWordAboutThem) {
   Data().LifetimeCasts = 20;
   Data().TutorialsViewed.Remove("CheevsFYI");

@@ -87,6 +87,11 @@ TEST_F(MissionGeneratorTest, BeginnersGetMore) {
 TEST_F(MissionGeneratorTest, RareItemsAreAskedForOneByOneAndGiftsGrowWithTheIsland) {
   for (const auto& [rarity, count] : {std::pair{1, 3}, {2, 2}, {3, 1}, {4, 1}, {5, 1}})
     EXPECT_EQ(LetterTerms::RollFetchRequestCount({.Rarity = RarityClass(rarity)}), count) << rarity;
+  for (int request = 0; request < 200; ++request) {
+    const LootItemTemplate& item = *LetterTerms::RollItemForWreckAndRarity(
+        *Database::Get()->GetWreckByName("Home"), RarityClass::Rare, true);
+    EXPECT_TRUE(item.EligibleForFetch) << item.DisplayName;
+  }
   for (const auto& [level, least, most] :
        {std::tuple{5, 6, 6}, {6, 6, 11}, {10, 6, 11}, {11, 10, 15}, {40, 10, 15}}) {
     std::set<int> sizes;

@@ -279,11 +279,13 @@ TEST_F(IslandTest, TheHouseIsBoughtPartByPart) {
        {Part{2e4, 3, 4}, {1e12, 5, 5}, {1e16, 8, 6}, {1e24, 9, 7}}) {
     EXPECT_TRUE(Island().ParapetDisablers.at(0)->ActiveSelf());
     Data().BankedGold = gold;
+    ThePlayer::Get()->SetDoubleStat(Counters::GoldSpentThisPrestige, 0);
     Seconds(1);
     ASSERT_TRUE(Player.Reaches(sign.TheButton->Object()));
     for (int taps = 0; taps < 2; ++taps) Player.Tap(sign.TheButton->Object());
     Seconds(4);
     EXPECT_EQ(Data().BankedGold, 0);
+    EXPECT_EQ(ThePlayer::Get()->GetDoubleStat(Counters::GoldSpentThisPrestige), gold);
     EXPECT_EQ(HardpointManager::Get()->LiveHardpoints.size(), platforms);
     EXPECT_EQ(Island().GetCurrentCapacity(), capacity);
     EXPECT_FALSE(qzInputModule::Get()->FullBlock());

@@ -104,9 +104,12 @@ TEST_F(TreehouseTest, APieceIsPaidBuiltClaimedAndThenGathersGold) {
   Panel().BuildClick();
   EXPECT_EQ(status.MyState, Unbuilt);
   Data().BankedGold = piggy.BuildGoldCost;
+  const double spent = ThePlayer::Get()->GetDoubleStat(Counters::GoldSpentThisPrestige);
   Frames(1);
   Player.Tap("BuildButton");
   EXPECT_DOUBLE_EQ(Data().BankedGold, piggy.BuildGoldCost * 0.25);
+  EXPECT_DOUBLE_EQ(ThePlayer::Get()->GetDoubleStat(Counters::GoldSpentThisPrestige),
+                   spent + piggy.BuildGoldCost * 0.75);
   EXPECT_NEAR(status.TimeRegister, piggy.BuildTime / 10, 0.1);
 
   ThePlayer::Get()->AddBankedGold(2000, false);
