@@ -36,7 +36,7 @@ bool RollClutch(const std::string& wreckName, float depth);
 void BurdenHook();
 
 float RetractSpeed(float depth);
-// For a cast that caught something.
+// For a hook that turns back with its catch.
 void EarnLaunchTickets();
 void CountPull(const ColumnOccupant& node);
 

@@ -81,7 +81,8 @@ CatchAttempt::Result CatchAttempt::Do() {
     GenericCentralNotification::SelfInstantiateAndGoWithText("Clutch!");
     return Result::FliesOn;
   }
-  ColumnObserver::Get()->HandleVisualsForCatchOn(hitNodes);
+  // Also what was clutched before is still to be seen.
+  ColumnObserver::Get()->HandleVisualsForCatchOn(hooked);
   return Result::ComesHome;
 }
 

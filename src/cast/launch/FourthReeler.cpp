@@ -98,11 +98,11 @@ void FourthReeler::TeachTo(SceneObject& place, std::string number, float timeSca
 }
 
 void FourthReeler::PrestretchAbort(bool wasPastCritical) {
+  EndPrestretch();
   if (wasPastCritical && AreLessonsOn()) ThirdTutorialScheduler::Get()->MaybeShowDontMiss();
   if (AreLessonsOn() && ThePlayer::Get()->data.LifetimeCasts <= 1)
     GameCoordinator::Get()->LeadPlayerToFirstCast();
   Log::Info("prestrecth aborted");
-  EndPrestretch();
   camera_.ReturnHome();
   InputManager::Get()->CurrentState = GameState::ViewingHome;
 }
@@ -352,6 +352,7 @@ Routine FourthReeler::DoReturnEmptyHandedPhase() {
     MoveMilestones();
     if (CurrentYValue <= 0) break;
     ProcessCatchAttempt();
+    if (CurrentPhase == FourthReelerPhase::Idle) co_return;  // a screen has ended the cast
     co_await NextFrame{};
   }
   if (MultiHookedVizes.empty())
@@ -373,7 +374,9 @@ Routine FourthReeler::DoReturnFullHandedPhase() {
   EventPublisher::Get()->FireStringEvent(StringEvents::RetractionBegin);
   CastRules::EarnLaunchTickets();
   const float depth = std::max(HookPositionWithinMeterBeforeShenanigans, 1.f);
-  const float unitsPerSecond = 150 / depth * CastRules::RetractSpeed(depth);
+  // Nobody waits longer than a quarter of a minute, however heavy the catch is.
+  constexpr float LeastUnitsPerSecond = 40;
+  const float unitsPerSecond = std::max(150 / depth * CastRules::RetractSpeed(depth), LeastUnitsPerSecond);
   while (true) {
     MoveLineTo(CurrentYValue - unitsPerSecond * Time::Delta() * flight_.InitialSpeedMultiplier);
     MoveMilestones();
@@ -400,6 +403,7 @@ void FourthReeler::FourthReelerFinishCleanup() {
   ColumnObserver::Get()->EndObservation();
   MultiHookedVizes.clear();
   DisplayParent->Object().SetActive(false);
+  lessonTime_ = nullptr;
   CurrentPhase = FourthReelerPhase::Idle;
 }
 

@@ -121,12 +121,13 @@ void UnfinishedCasts::GoOn() {
     TakeBack(cast);
     return Data().UnfinishedCast.reset();
   }
-  bool hasAnotherTry = false;
+  // One that was home had seen to these.
+  bool asksForReminder = false;
   if (cast.Stage == CastStage::ComingHome) {
     if (LessonGates::ShouldResetLifetimeCasts()) --Data().LifetimeCasts;
-    hasAnotherTry = MaybeGiveGoldenMapAgain();
+    asksForReminder = !MaybeGiveGoldenMapAgain();
   }
-  CatchController::Get()->SlightlyDelayedBuffExpiry(!hasAnotherTry);
+  CatchController::Get()->SlightlyDelayedBuffExpiry(asksForReminder);
 }
 
 }  // namespace omnira

@@ -292,6 +292,27 @@ TEST_F(CastTest, WhatHangsOnTheHookComesUpBelowAHookedShop) {
   EXPECT_FALSE(CatchController::Get()->PullablesCaught.empty());
 }
 
+// The way home begins within the frame in which the turn ends.
+TEST_F(CastTest, AShopAtTheTurnLeavesTheCatchInEachOfItsFrames) {
+  for (int frame = 17; frame < 20; ++frame) {
+    Launch(ClinkAccuracy::Good);
+    Meet({{.HomeDepth = 223, .WreckName = "Home"},
+          {.HomeDepth = 223, .SpecialIdentity = ColumnOccupantIdentity::GoldShop}});
+    ASSERT_TRUE(FramesUntil([] { return Cast().CurrentYValue > 600; }));
+    Frames(frame);
+    Cast().NotifyCatchAttempt();
+    Frames(1);
+    ASSERT_TRUE(SimpleShop::IsOpen()) << frame;
+    Seconds(2);
+    EXPECT_TRUE(Data().nPendingCatch) << frame;
+    Player.Tap("SimpleShop/CloseButton");
+    EXPECT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; })) << frame;
+    for (const auto& box : std::vector(CatchController::Get()->PullablesCaught)) box->Finish(false);
+    ComeHome();
+    Seconds(3);
+  }
+}
+
 // A call comes in while the finger is on the button.
 TEST_F(CastTest, GoingToTheBackgroundThrowsNoHook) {
   Player.Press("TheCastButton");
