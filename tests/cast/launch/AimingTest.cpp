@@ -1,9 +1,11 @@
 #include <map>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/launch/ClinkAccuracy.h"
 #include "cast/launch/FourthReeler.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/TutorialAreaHighligher.h"
 #include "shell/input/InputManager.h"
 
 namespace omnira {
@@ -47,6 +49,35 @@ TEST_F(AimingTest, LettingGoTooEarlyMisses) {
   Player.Release();
   EXPECT_EQ(State(), GameState::ViewingHome);
   EXPECT_EQ(Data().LifetimeCasts, 10);
+}
+
+TEST_F(AimingTest, TheFirstSevenCastsAreRatedMildly) {
+  using enum ClinkAccuracy;
+  constexpr struct {
+    float Distance;
+    ClinkAccuracy Usual, Mild;
+  } aims[] = {{0, Perfect, Excellent}, {5, Excellent, Excellent}, {10, Great, Great}, {20, Good, Good},
+              {40, OK, Good},          {60, Bad, Good},           {90, Miss, Miss}};
+  for (const auto& [distance, usual, mild] : aims) {
+    Cast().CurrentYValue = Cast().Aim->MarkerY() + distance;
+    for (const int casts : {6, 7}) {
+      Data().LifetimeCasts = casts;
+      EXPECT_EQ(Cast().Aim->RateAim(), casts < 7 ? mild : usual) << distance << " off, after " << casts;
+    }
+  }
+}
+
+TEST_F(AimingTest, WhoMissesTheFirstCastIsLedToItAgain) {
+  for (const int casts : {0, 1, 2}) {
+    Data().LifetimeCasts = casts;
+    Player.Press("TheCastButton");
+    Seconds(0.3);
+    ASSERT_FALSE(TutorialAreaHighligher::Get()->demo);
+    Player.Release();
+    EXPECT_EQ(TutorialAreaHighligher::Get()->demo, casts < 2) << casts;
+    if (casts < 2) EXPECT_TRUE(Says("ArrowText", "1.")) << casts;
+    Seconds(1);
+  }
 }
 
 // However far the launcher throws at a level.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <string_view>
 #include <vector>
 
 #include "GameFixture.h"
@@ -74,16 +76,20 @@ class CastFixture : public GameFixture {
     Player.Press("TheCastButton");
     Player.Release();
   }
-  // Lets the hook turn empty, and hooks a wreck on its way home.
-  void TakeSecondChance() {
-    Launch();
-    Meet({{.HomeDepth = 230, .WreckName = "Home"}});
-    ASSERT_TRUE(FramesUntil([] { return State() == GameState::FourthReelerRetracting; }));
-    ASSERT_TRUE(FramesUntil([] {
-      const auto& nodes = ColumnObserver::Get()->GoodOccupants;
-      return !nodes.empty() && nodes.front()->IsInRangeOfHookAtYPos(Cast().CurrentYValue, 0);
+  void PressOver(std::string_view wreckName) {
+    ASSERT_TRUE(FramesUntil([=] {
+      return std::ranges::any_of(ColumnObserver::Get()->GoodOccupants, [=](const auto& node) {
+        return node->Target->WreckName == wreckName && node->IsInRangeOfHookAtYPos(Cast().CurrentYValue, 0);
+      });
     }));
     Press();
+  }
+  // Lets the hook turn empty, and hooks a wreck on its way home, where a pirate's comes next.
+  void TakeSecondChance() {
+    Launch();
+    Meet({{.HomeDepth = 240, .WreckName = "Home"}, {.HomeDepth = 215, .WreckName = "Pirate"}});
+    ASSERT_TRUE(FramesUntil([] { return State() == GameState::FourthReelerRetracting; }));
+    PressOver("Home");
   }
   void ComeHome() {
     ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }, 20));

@@ -39,6 +39,26 @@ TEST_F(CastRulesTest, AClutchNeedsSomethingLeftToCatch) {
   }
 }
 
+TEST_F(CastRulesTest, EachClutchBonusIsForItsOwnWrecks) {
+  Meet({{.HomeDepth = 200, .WreckName = "Home"}});
+  for (const std::string kind : {"Coin", "Gem", "Fossil"}) {
+    Give(kind + "ClutchChanceFlat", 100);
+    for (const std::string wreck : {"Coin", "Gem", "Fossil", "Home"})
+      EXPECT_EQ(CastRules::RollClutch(wreck, 100), wreck == kind) << kind << " for " << wreck;
+    Give(kind + "ClutchChanceFlat", 0);
+  }
+}
+
+TEST_F(CastRulesTest, OneWreckInAHundredIsClutchedAboveLevelEight) {
+  Meet({{.HomeDepth = 200, .WreckName = "Home"}});
+  for (const auto& [level, wanted] : {std::pair{8, 0}, {9, 100}}) {
+    Data().CurrentAdvancementLevel = level;
+    int clutched = 0;
+    for (int roll = 0; roll < 10'000; ++roll) clutched += CastRules::RollClutch("Home", 100);
+    EXPECT_NEAR(clutched, wanted, 0.4 * wanted) << level;
+  }
+}
+
 TEST_F(CastRulesTest, WhoHasAscendedWaitsLessForADeepCatch) {
   const float usual = CastRules::RetractSpeed(2000);
   EXPECT_EQ(CastRules::RetractSpeed(10), usual);

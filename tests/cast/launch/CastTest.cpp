@@ -6,7 +6,9 @@
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WreckTemplate.h"
+#include "focus/maps/TreasureMapGenerator.h"
 #include "focus/records/TreasureMap.h"
+#include "missions/lessons/HomecomingLessons.h"
 #include "shell/screens/Bossman.h"
 #include "state/records/Counters.h"
 #include "upgrades/shop/SimpleShop.h"
@@ -15,9 +17,17 @@ namespace omnira {
 
 class CastTest : public CastFixture {
  protected:
+  static std::string LastRating() {
+    return Bossman::Get()->FlasherCanvas->AllBelow<ClinkNotification>().back()->ClinkText->Text();
+  }
   std::string LaunchAndRead(ClinkAccuracy accuracy) {
     Launch(accuracy);
-    return Bossman::Get()->FlasherCanvas->AllBelow<ClinkNotification>().back()->ClinkText->Text();
+    return LastRating();
+  }
+  void CastInVain(ClinkAccuracy accuracy = ClinkAccuracy::Excellent) {
+    Launch(accuracy);
+    Meet({});
+    ComeHome();
   }
 };
 
@@ -94,6 +104,13 @@ TEST_F(CastTest, TheWayHomeGivesASecondChance) {
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
 }
 
+TEST_F(CastTest, ThereIsNoThirdChance) {
+  TakeSecondChance();
+  PressOver("Pirate");
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+  EXPECT_EQ(Counter("TrovesPulled"), 1);
+}
+
 TEST_F(CastTest, ClutchedWrecksRideOnAndComeHome) {
   Give("ClutchChanceFlat", 100);
   ThePlayer::Get()->SetSimpleStat(Counters::BestBiomePulledThisOmnira, 0);
@@ -151,6 +168,20 @@ TEST_F(CastTest, NodesThatHelpLetTheHookFlyOn) {
   EXPECT_EQ(Data().WaiterDefinitions.size(), 3) << "found by the sonar";
 }
 
+TEST_F(CastTest, OnePressTakesAWreckAndAllThatHelpsBesideIt) {
+  Launch();
+  Data().WaiterDefinitions.clear();
+  Meet({{.HomeDepth = 150, .SpecialIdentity = ColumnOccupantIdentity::Recharge},
+        {.HomeDepth = 150, .WreckName = "Home"},
+        {.HomeDepth = 150, .SpecialIdentity = ColumnOccupantIdentity::Sonar}});
+  PressAt(150);
+  EXPECT_EQ(Data().PowerCharges, 5);
+  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+  EXPECT_EQ(Counter("TrovesPulled"), 1);
+  EXPECT_EQ(Data().WaiterDefinitions.size(), 3) << "found by the sonar";
+}
+
 TEST_F(CastTest, AHookedShopEndsTheCast) {
   Data().SimpleStatCounters.Set("CatchesSinceLastShopVisit", 9);
   Launch();
@@ -205,6 +236,41 @@ TEST_F(CastTest, ThreePerfectCastsInARowAreRemembered) {
   EXPECT_NEAR(valueFromBox(), 2 * usual, 0.01 * usual);
 }
 
+// A miss throws no hook.
+TEST_F(CastTest, OnlyAnotherRatingEndsAPerfectStreak) {
+  using enum ClinkAccuracy;
+  constexpr char Remembered[] = "LIFETIME-LastLTCWeDidThreePerfectLaunchesInARow";
+  for (const ClinkAccuracy accuracy : {Perfect, Excellent, Perfect, Perfect}) CastInVain(accuracy);
+  EXPECT_EQ(Counter(Remembered), 0);
+  Player.Press("TheCastButton");
+  EXPECT_FALSE(Cast().RequestExpandOut(RoboCastOptions{Miss}));
+  Player.Release();
+  CastInVain(Perfect);
+  EXPECT_EQ(Counter(Remembered), 104);
+}
+
+TEST_F(CastTest, TheWayOutIsCounted) {
+  constexpr const char* Records[] = {Counters::CatapultDistanceReached,
+                                     Counters::LifetimeCatapultDistanceReached};
+  const auto total = [] { return ThePlayer::Get()->GetDoubleStat(Counters::TotalDistanceTravelled); };
+  for (const char* record : Records) ThePlayer::Get()->SetSimpleStat(record, 0);
+  ThePlayer::Get()->SetDoubleStat(Counters::TotalDistanceTravelled, 1000);
+  Launch();
+  Meet({});
+  for (const float depth : {120.f, 200.f}) {
+    ASSERT_TRUE(FramesUntil([=] { return Depth() >= depth; }));
+    for (const char* record : Records) EXPECT_NEAR(Counter(record), depth - 15, 15) << record;
+    EXPECT_NEAR(total(), 1000 + depth - 15, 15);
+  }
+  ComeHome();
+  const double before = total();
+  Launch();
+  Meet({});
+  ASSERT_TRUE(FramesUntil([] { return Depth() >= 120; }));
+  for (const char* record : Records) EXPECT_GE(Counter(record), 200) << record;
+  EXPECT_NEAR(total(), before + 105, 15);
+}
+
 // The last cast's bonuses would otherwise end those of the new one.
 TEST_F(CastTest, BonusesOfACastEndBeforeTheNextOne) {
   Give("RainbowTrailForPerfectCastsEnabledFlat", 1);
@@ -225,6 +291,20 @@ TEST_F(CastTest, AMilestoneCountsWhenItArrives) {
   EXPECT_EQ(Counter("LIFETIME-LastMilestoneWreck"), 1);
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
   EXPECT_EQ(Counter("LIFETIME-LastMilestoneWreck"), 2);
+}
+
+TEST_F(CastTest, EachRatingHasItsWord) {
+  using enum ClinkAccuracy;
+  for (const auto& [accuracy, word] : {std::pair{Miss, "miss"},
+                                       {Bad, ""},
+                                       {OK, "OK!"},
+                                       {Good, "Good!"},
+                                       {Great, "Great!"},
+                                       {Excellent, "Super!"},
+                                       {Perfect, "Perfect!"}}) {
+    ClinkNotification::Show(accuracy, false, {});
+    EXPECT_EQ(LastRating(), word);
+  }
 }
 
 TEST_F(CastTest, RatingsAreRaisedByLuckAndByForce) {
@@ -256,6 +336,43 @@ TEST_F(CastTest, AHeavyWreckBringsMoreBoxesSlowly) {
   }
   EXPECT_GT(frames[1], 1.5 * frames[0]);
   EXPECT_FALSE(Data().ActiveBuffs.Has("HeavyCatch-"));
+}
+
+// From however deep it comes.
+TEST_F(CastTest, AHeavyWreckHurriesAtFirstAndIsHomeWithinAQuarterOfAMinute) {
+  Data().CurrentAdvancementLevel = 42;
+  Give("LauncherDistanceMulti", 10);
+  Give("LauncherFlightSpeedMulti", 10);
+  Launch();
+  Meet({{.HomeDepth = 2300, .HeavyLevel = 1, .WreckName = "Home"}});
+  PressAt(2300);
+  ASSERT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  const auto wayOfASecond = [this] {
+    const float from = Cast().CurrentYValue;
+    Seconds(1);
+    return from - Cast().CurrentYValue;
+  };
+  const float first = wayOfASecond();
+  Seconds(3);
+  EXPECT_GT(first, 3 * wayOfASecond());
+  EXPECT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }, 10));
+}
+
+// It is followed by another one, or by the offer to tell of the next.
+TEST_F(CastTest, AGoldenMapThatCaughtNothingIsForgivenUntilOneDid) {
+  for (const int pulls : {0, 1}) {
+    SCOPED_TRACE(pulls);
+    ThePlayer::Get()->SetSimpleStat(Counters::LifetimeGoldenMapPulls, pulls);
+    Data().TimeSinceLastGoldenReminderRequest = 0;
+    Data().MapStack.clear();
+    ThePlayer::Get()->PushHook(TreasureMapGenerator::GenerateGoldenMap());
+    WreckColumnProvider::Get()->SyncUp();
+    CastInVain();
+    EXPECT_EQ(Data().MapStack.size(), pulls == 0 ? 1u : 0u);
+    EXPECT_EQ(Data().TimeSinceLastGoldenReminderRequest, pulls);
+    Reopen();
+    EXPECT_FALSE(HomecomingLessons::Get()->GoldenReminderFlag) << "it was home already";
+  }
 }
 
 TEST_F(CastTest, TicketsForACatchStopAtTheMachinesCapacity) {

@@ -5,6 +5,7 @@
 #include "columns/meter/ColumnObserver.h"
 #include "columns/wrecks/ColumnOccupant.h"
 #include "focus/maps/TreasureMapGenerator.h"
+#include "missions/lessons/HomecomingLessons.h"
 #include "state/records/Buff.h"
 #include "state/saves/SaveGameManager.h"
 
@@ -144,6 +145,7 @@ TEST_P(UnfinishedCastsTest, TheGoldenMapIsNotLost) {
     EndAndStart();
     ASSERT_EQ(Data().MapStack.size(), 1u);
     EXPECT_TRUE(Data().MapStack[0]->IsGoldenSpecial);
+    EXPECT_FALSE(HomecomingLessons::Get()->GoldenReminderFlag) << "the next one is there";
   }
 }
 
