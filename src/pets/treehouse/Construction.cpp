@@ -82,6 +82,7 @@ Luck Begin(const BuildingTemplate& piece) {
 
 void Claim(const BuildingTemplate& piece) {
   FurnitureStatus& status = StatusOf(piece);
+  if (status.MyState != FurnitureState::ConstructedNotClaimed) return;
   status.MyState = FurnitureState::Active;
   ++status.FurnitureDevelopmentLevel;
   if (Contains(ThePlayer::Get()->GetUpgradeAwareBT(piece).BuildingName, "Balloon"))

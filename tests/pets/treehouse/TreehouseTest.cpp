@@ -200,7 +200,7 @@ TEST_F(TreehouseTest, AClaimedLevelWorksAtOnce) {
   const double income = StatusOf("Egghog").CachedPrimaryTotalGenRate;
   EXPECT_EQ(droppers(), 1);
 
-  Construction::Claim(Piece("Home Totem"));
+  for (int times = 0; times < 2; ++times) Construction::Claim(Piece("Home Totem"));
   EXPECT_EQ(Status("Home Totem").MyState, Active);
   EXPECT_EQ(Status("Home Totem").FurnitureDevelopmentLevel, 2);
   EXPECT_EQ(droppers(), 2);
