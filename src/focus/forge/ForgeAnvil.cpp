@@ -90,7 +90,7 @@ void ForgeAnvil::DoOperation(const ForgeOpDropwell& well, const ForgeInventorySl
   const ForgeOperation op = well.SyncedOp;
   const Forge::Result result = Forge::WorkOn(slot.InventoryIndexOfObservedItem, op, well.SyncedCost);
   FocusForgeGui::Get()->Inspector->ShowWork();
-  if (op != Sacrifice && result.IsLucky) Notices::AnnounceLuck("Free!");
+  if (op != Sacrifice && well.SyncedCost > 0 && result.IsLucky) Notices::AnnounceLuck("Free!");
   const PressBlock block = op == Sacrifice ? qzInputModule::Get()->BlockPresses() : nullptr;
   AfterEvenIfHidden(SecondsOfWork,
                     [this, op, focus = slot.ObservedItem, result, block] { ShowOutcome(op, focus, result); });

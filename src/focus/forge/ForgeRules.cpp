@@ -16,11 +16,10 @@ namespace {
 
 using enum ForgeOperation;
 
-// A focus that has its modifiers already keeps them.
+// What it has already, a focus keeps: a unique one comes with its modifiers.
 void Reveal(FocusItem& focus) {
-  if (!focus.RolledMods.empty()) return;
-  FocusGenerator::RollQuality(focus);
-  FocusGenerator::RollNewModifiers(focus);
+  if (focus.FocusQuality == 0) FocusGenerator::RollQuality(focus);
+  if (focus.RolledMods.empty()) FocusGenerator::RollNewModifiers(focus);
 }
 
 struct Work {

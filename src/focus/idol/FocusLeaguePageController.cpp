@@ -99,6 +99,7 @@ void FocusLeaguePageController::InvokeBlessing() {
 void FocusLeaguePageController::BuyBlessing() {
   constexpr int GrowthOfRise = 100;
   ThePlayer& player = *ThePlayer::Get();
+  if (player.data.IdolCooldown <= 0) return InvokeBlessing();  // free by now
   const int cost = GetBlessingCost();
   player.RemoveTickets(cost);
   IdolBlessingGui::Get()->ShowYourselfYouCoward();

@@ -227,8 +227,12 @@ RaraOffer FocusDispatch(RarityClass rarity) {
   if (player.GetEmptySlotForIncomingFocus() == -1) return DustDispatch(rarity);
   RaraOffer offer = Begin(Focus, rarity, FocusLines);
   offer.MyRarity = Range{1, 1000}.Roll() < 40 ? Relic : std::max(rarity, Uncommon);
-  const auto focus = FocusGenerator::GenerateNewFocusItem(player.GetBestIslandLevelReached(), offer.MyRarity);
-  if (offer.MyRarity == Relic) focus->CustomName = FocusGenerator::RollUniqueFocusStateless(*focus, false);
+  // Of some kinds there are only cursed names.
+  std::shared_ptr<FocusItem> focus;
+  do {
+    focus = FocusGenerator::GenerateNewFocusItem(player.GetBestIslandLevelReached(), offer.MyRarity);
+    if (offer.MyRarity == Relic) focus->CustomName = FocusGenerator::RollUniqueFocusStateless(*focus, false);
+  } while (offer.MyRarity == Relic && focus->CustomName.empty());
   offer.Ware = focus;
   offer.Picture = focus->GetBaseSpriteName();
 

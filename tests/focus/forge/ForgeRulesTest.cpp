@@ -53,6 +53,17 @@ TEST_F(ForgeRulesTest, WorkHasItsPriceAndItsRisk) {
   }
 }
 
+TEST_F(ForgeRulesTest, AUniqueFocusKeepsItsModifiersAndGetsAQuality) {
+  OpenAtLevel(26);
+  const auto focus = FocusGenerator::GenerateSpecificUniqueFocus("Petrified Bifrost");
+  const std::size_t mods = focus->RolledMods.size();
+  FocusInventory::Put(1, focus);
+  EXPECT_EQ(Forge::WorkOn(1, Identify, 0).Is, Outcome::Done);
+  EXPECT_GE(focus->FocusQuality, 1);
+  EXPECT_EQ(focus->RolledMods.size(), mods);
+  EXPECT_EQ(focus->CustomName, "Petrified Bifrost");
+}
+
 TEST_F(ForgeRulesTest, LuckSavesTheDustOrDoublesIt) {
   OpenAtLevel(12);
   Data().BankedDust = 100;

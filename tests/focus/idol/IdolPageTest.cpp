@@ -294,6 +294,14 @@ TEST_F(IdolPageTest, BlessingsGetDearerUntilTheNextFreeOne) {
   Seconds(2);
   EXPECT_EQ(Countdown(), "Seek Blessing");
   EXPECT_EQ(Page().GetBlessingCost(), 250);
+
+  Data().IdolCooldown = 100;
+  Data().BankedTickets = 250;
+  Player.Tap(Page().BlessingButton->Object());
+  Seconds(0.3);
+  Data().IdolCooldown = 0;
+  Player.Tap("YesNoBox/AffirmButton");
+  EXPECT_EQ(Data().BankedTickets, 250) << "free by the time of the answer";
 }
 
 TEST_F(IdolPageTest, TheLessonLetsGoOfAPlayerWhoCannotPay) {

@@ -8,6 +8,7 @@
 #include "events/ads/AdManager.h"
 #include "events/tickets/GetTicketsGui.h"
 #include "events/tickets/TicketMachineAnimator.h"
+#include "focus/records/FocusItem.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/eggs/EggHatchAnimator.h"
@@ -384,6 +385,19 @@ TEST_F(MerchantTest, EveryDescriptionFits) {
     }
   }
   EXPECT_EQ(blemishes, std::set<std::string>());
+}
+
+TEST_F(MerchantTest, HerRelicsHaveANameAndNoCurse) {
+  Open("late-game");
+  Data().FocusInventorySlots.Remove(1);
+  int relics = 0;
+  for (int roll = 0; roll < 3000; ++roll) {
+    const auto focus = RaraOffer::Roll({Focus, RarityClass::Epic}, {})->MyPotentialFocus();
+    if (!focus || focus->RarityAndHenceInferredModCount != RarityClass::Relic) continue;
+    ++relics;
+    EXPECT_FALSE(focus->CustomName.empty() || Contains(focus->CustomName, "Cursed")) << focus->CustomName;
+  }
+  EXPECT_GT(relics, 50);
 }
 
 }  // namespace
