@@ -5,6 +5,7 @@
 #include "engine/scene/Log.h"
 #include "events/season/EventQuest.h"
 #include "events/season/QuestSlots.h"
+#include "events/season/shop/JingleShoppe.h"
 #include "foundation/SeededRandom.h"
 #include "foundation/Texts.h"
 #include "missions/mailbox/MessageController.h"
@@ -94,6 +95,7 @@ void EventControllerForJinglesTwentyOne::DoFallingEdge() {
 void EventControllerForJinglesTwentyOne::CarryIntoNewLifetime(const PlayerData& live, PlayerData& fresh) {
   for (const auto& [identifier, buff] : live.ActiveBuffs)
     if (IsSeasonBound(identifier)) fresh.ActiveBuffs.Set(identifier, buff);
+  JingleShoppe::KeepCards(live, fresh);
   // The others begin to count when they come into their slots.
   for (const RarityClass rarity : QuestSlots::Rarities)
     if (const auto quest = QuestSlots::QuestIn(rarity))

@@ -84,13 +84,21 @@ Perk TrailPerk() {
           "Gain a Rainbow Trail Collector for " + PlainText(std::ceil(minutes)) + " minutes"};
 }
 
+// One that still runs goes on for longer, also where an ad was watched for it.
+float ExpiryOf(const BuffPerk& buff) {
+  const std::shared_ptr<Buff>* running = ThePlayer::Get()->data.ActiveBuffs.Find(buff.Identifier);
+  if (!running) return buff.Lasts;
+  const int countedTwice = buff.ExpiryType == BuffExpiryType::Casts ? 1 : 0;
+  return (*running)->ExpiryValue + buff.Lasts - float(countedTwice);
+}
+
 void GrantBuff(const BuffPerk& buff) {
   BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
                                           .FriendlyName = buff.FriendlyName,
                                           .BuffSpriteName = "Treasure_PerkSpecial",
                                           .BuffIdentifier = buff.Identifier,
                                           .ExpiryType = buff.ExpiryType,
-                                          .ExpiryValue = buff.Lasts,
+                                          .ExpiryValue = ExpiryOf(buff),
                                           .FilterTag = buff.Tag,
                                           .FilterValue = buff.Value});
   if (buff.Kind == BuffCleave)

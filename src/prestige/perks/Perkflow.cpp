@@ -104,7 +104,9 @@ void Perkflow::OptionSelected(PerkflowOption& opt) {
 
   std::exchange(PickedCallback, {})();
   ProcessReward(opt);
-  if (!AdManager::Get()->IsRewardedAdReady(AdPlacements::MasterChest)) return HideYouself();
+  const AdManager& ads = *AdManager::Get();
+  if (!ads.IsRewardedAdReady(AdPlacements::MasterChest) || !ads.CouldReward(AdPlacements::MasterChest))
+    return HideYouself();
   secondOffer_ = Reminder({.Kind = GainKind::PerkOffer});
   Start(SecondChance());
 }

@@ -99,7 +99,9 @@ void qzCanvasManager::HiddenItemCheck(const qzCanvas& incomingCanvas) {
   if (!quest || ThePlayer::Get()->HasFoundHiddenObject(quest->MyDay)) return;
   const auto* season = TimedEventController::Get()->GetCurrentEvent();
   const auto today = season ? season->GetCurrentHiddenLocation() : std::nullopt;
-  if (!today || today->Screen != incomingCanvas.HiddenItemIndex) return;
+  // After midnight the search of the day before still fills its slot.
+  if (!today || quest->MyDay != season->GetDaysIntoEvent()) return;
+  if (today->Screen != incomingCanvas.HiddenItemIndex) return;
   const Rectangle* spot = incomingCanvas.GetPositionForHidden(today->Spot);
 
   // The button lies above the whole screen, the picture below it.

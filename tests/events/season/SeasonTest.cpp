@@ -21,6 +21,7 @@
 #include "prestige/ascension/NewLifetime.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/clock/TimedEventController.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {
@@ -166,9 +167,12 @@ TEST_F(SeasonTest, AnAscensionTakesNeitherProgressNorThePassAway) {
   OpenPass();
   ClosePass();
   Advance(Quest(0, 6), 4);
+  constexpr int Comet = 12'202'102;
+  Data().JingleShoppePurchases.Set(Comet, true);
 
   Data() = NewLifetime::From(Data(), {});
   Reopen(1);
+  EXPECT_EQ(Data().UpgradeStatus.Get("Comet"), UpgradeStatus::Purchased) << "bought for good";
   EXPECT_EQ(QuestSlots::ProgressOf(Quest(0, 6)), 4);
   Advance(Quest(0, 6), 2);
   Advance(Quest(0, 4), 1);

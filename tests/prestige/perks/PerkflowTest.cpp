@@ -97,7 +97,7 @@ TEST_F(PerkflowTest, APerkAddsWhatItSays) {
 
   const std::size_t letters = Data().ActiveMessages.size();
   for (int times = 0; times < 2; ++times) Perk::Of(BuffCleave, PerkRound::First).Grant();
-  EXPECT_EQ(Data().ActiveBuffs.At("MasterChestCleave")->ExpiryValue, 11);
+  EXPECT_EQ(Data().ActiveBuffs.At("MasterChestCleave")->ExpiryValue, 21) << "this cast, and twice ten";
   EXPECT_EQ(Data().ActiveMessages.size(), letters + 1);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layouts.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
+#include "foundation/NumberTexts.h"
 #include "missions/records/EventQuestDefinition.h"
 #include "missions/records/MessageBase.h"
 #include "missions/records/PerformanceMissionObservationTarget.h"
@@ -38,6 +39,9 @@ class TestNotice final : public Screen<TestNotice> {};
 // On its 5th day the season hides something on the 7th screen.
 class TestSeason final : public EventControllerForJinglesTwentyOne {
  public:
+  DateTime GetStartDate() const override {
+    return GetNowForPurposesOfSeasonalEvents() + -5.5 * Helpers::OneDay;
+  }
   std::optional<HiddenLocation> GetCurrentHiddenLocation() const override { return HiddenLocation{7, 5}; }
 };
 
@@ -251,6 +255,10 @@ TEST_F(ScreensTest, TheSeasonHidesItsObjectOnTheScreenOfTheDay) {
   Dialog->HideYourselfYouBraver();
   EXPECT_TRUE(isSeen()) << "and back";
   Stack().UnmanageCanvas(canvas);
+  int& day = data.EventQuestLookup[5][0]->MyDay;
+  day = 4;
+  EXPECT_FALSE(push()) << "the search of the day before";
+  day = 5;
   data.HiddenObjectsFound[5] = true;
   EXPECT_FALSE(push()) << "found";
 }

@@ -6,6 +6,7 @@
 #include "events/tickets/TicketMachine.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {
@@ -36,6 +37,13 @@ void JingleShoppe::Buy(const GenericPurchasableOption& offer) {
   data.OwnedJingle = std::max(0.0, data.OwnedJingle - offer.OptionCost);
   UpdateIncomeMultiplier();
   for (const GenericReward& reward : offer.PurchaseReward) reward.Claim();
+}
+
+void JingleShoppe::KeepCards(const PlayerData& old, PlayerData& fresh) {
+  for (const GenericPurchasableOption& offer : AllOffers())
+    for (const GenericReward& reward : offer.PurchaseReward)
+      if (old.JingleShoppePurchases.Get(offer.id) && reward.RewardType == GenericRewardType::Card)
+        fresh.UpgradeStatus.Set(reward.RewardString, UpgradeStatus::Purchased);
 }
 
 int JingleShoppe::Purchases() {

@@ -4,6 +4,10 @@
 
 #include "events/records/GenericPurchasableOption.h"
 
+namespace omnira {
+struct PlayerData;
+}
+
 // What the season's shop sells, takes and gives away.
 namespace omnira::JingleShoppe {
 
@@ -11,6 +15,8 @@ namespace omnira::JingleShoppe {
 std::vector<const GenericPurchasableOption*> OffersLeft();
 void Buy(const GenericPurchasableOption& offer);
 int Purchases();
+// Those that were bought stay for good, as the shop says, and are never sold again.
+void KeepCards(const PlayerData& old, PlayerData& fresh);
 // Each calendar that was bought adds a percent for each purchase. Buying sees to it.
 void UpdateIncomeMultiplier();
 
