@@ -268,8 +268,9 @@ LootItemNotification* ActiveLootItem::PopNotification(float scaleBonus, bool sou
   popup.Object().SetPosition(ScreenPlaces::On(Bossman::Get()->MainCanvas(), Object()) +
                              Vec3(0, PopupHeight * float(CopyNumber)));
   popup.SpecialType = specialType;
-  popup.SetTo(*this, PullableParent ? LootItemSource::FromBox : LootItemSource::Other,
-              sourceIgnoresBoxPrestige);
+  // What a bubble holds is worth as much as from a box, but for what boxes have gained.
+  const bool isFromBox = PullableParent || sourceIgnoresBoxPrestige;
+  popup.SetTo(*this, isFromBox ? LootItemSource::FromBox : LootItemSource::Other, sourceIgnoresBoxPrestige);
   popup.Pop(scaleBonus);
   return &popup;
 }

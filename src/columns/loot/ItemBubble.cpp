@@ -131,8 +131,9 @@ void ItemBubble::Hatch() {
 void ItemBubble::BankItem() {
   ThePlayer::Get()->AddInventoryItem(*ContainedItem);
   ContainedItem->LeaveWorld();
-  const auto gold = PendingGains::Get()->Promise(
-      {.Kind = GainKind::BubbleItem, .Name = ContainedItem->BaseTemplate->DisplayName});
+  const auto gold = PendingGains::Get()->Promise({.Kind = GainKind::BubbleItem,
+                                                  .Name = ContainedItem->BaseTemplate->DisplayName,
+                                                  .Type = ContainedItem->IsShiny ? 1 : 0});
   tween::MoveTo(&ContainedItem->Object(), InputManager::Get()->ShopButton->Object().Position(), 0.5f)
       .With(Ease::InOutSine)
       .OnEnd({this, [gold] {

@@ -14,10 +14,10 @@ void Bank(const LootItemTemplate& item, bool isShiny) {
   player.AddBankedGold(isShiny ? gold * ShinyFactor : gold, false);
 }
 
-void BankBubble(const LootItemTemplate& item) {
+void BankBubble(const LootItemTemplate& item, bool isShiny) {
   const double gold =
       BattlefieldFilter::Get()->AdvancedFilterSingleValue(item, LootItemSource::FromBox, false, true, -1);
-  ThePlayer::Get()->AddBankedGold(gold, false);
+  ThePlayer::Get()->AddBankedGold(isShiny ? gold * ShinyFactor : gold, false);
 }
 
 }  // namespace omnira::LootBank

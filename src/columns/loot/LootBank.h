@@ -13,6 +13,6 @@ constexpr double ShinyFactor = 50;
 // shiny.
 void Bank(const LootItemTemplate& item, bool isShiny);
 // One from a bubble, which gains nothing by box levels.
-void BankBubble(const LootItemTemplate& item);
+void BankBubble(const LootItemTemplate& item, bool isShiny);
 
 }  // namespace omnira::LootBank

@@ -58,7 +58,8 @@ void ReportCard::ShowYourselfYouCoward(const AugmentedWreckTemplate& reportOn) {
 
 // A grade that pays is recorded together with its reward: no save holds one without the other.
 void ReportCard::RecordGrade(const std::string& wreckName) {
-  const auto record = [counter = WreckReport::BestGradeCounter(wreckName), grade = report_.Grade] {
+  const int grade = PaysReward() ? report_.NextReward->BestGrade : report_.Grade;
+  const auto record = [counter = WreckReport::BestGradeCounter(wreckName), grade] {
     ThePlayer::Get()->RegisterSimpleMaximumStat(counter, grade);
   };
   if (!PaysReward()) return record();

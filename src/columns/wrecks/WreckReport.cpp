@@ -86,11 +86,11 @@ std::optional<WreckReport::Reward> NextRewardOf(const AugmentedWreckTemplate& wr
     const double tickets = wreck.GetGradeSReward();
     return WreckReport::Reward{tickets,
                                "Grade S Reward: <style=Ticket>" + PlainText(RoundToInt(tickets)) + "</style>",
-                               grade >= GradeS};
+                               grade >= GradeS, grade};
   }
   const double gold = wreck.BaseWreck->GradeAReward;
   return WreckReport::Reward{gold, "Grade A Reward: <style=Gold>" + Helpers::StringFormatBigNumber(gold),
-                             grade >= GradeA};
+                             grade >= GradeA, std::min(grade, GradeS - 1)};
 }
 
 }  // namespace

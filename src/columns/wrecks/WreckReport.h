@@ -21,6 +21,8 @@ struct WreckReport {
     double Value = 0;
     std::string Text;
     bool IsEarned = false;
+    // Paying it records no better grade: the next reward is still to be had.
+    int BestGrade = 0;
 
     // A small amount means tickets.
     bool IsGold() const { return Value > 1000; }

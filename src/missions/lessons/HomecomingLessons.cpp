@@ -56,13 +56,19 @@ void MendMilestones() {
   }
 }
 
+bool IsWaitingForReader(std::string_view card) {
+  return std::ranges::any_of(MessageController::ActiveMessages(), [card](const auto& letter) {
+    return letter->RewardDefinion && letter->RewardDefinion->MessageRewardStringHint == card;
+  });
+}
+
 // It writes until its card is claimed.
 void MaybeSendTouristBoard() {
   const ThePlayer& player = *ThePlayer::Get();
   if (Casts() < 12 || player.HasFullyClaimedUpgrade("Cartography") ||
       player.GetSimpleStat(Counters::IcePulls) == 0)
     return;
-  GiftLetters::GenerateTouristBoardMessages(1);
+  if (!IsWaitingForReader("Cartography")) GiftLetters::GenerateTouristBoardMessages(1);
   MessageController::Get()->LeadToMailbox();
 }
 

@@ -95,6 +95,12 @@ void EggHatchAnimator::ShowEggHatch(const PetTemplate& forPet, const LootItemTem
   ShowNext();
 }
 
+void EggHatchAnimator::RollForNextStart(const LootItemTemplate& egg) {
+  const PetTemplate& pet = Database::Get()->GetPetByName(IslandManager::StatefulRollPetForEgg(egg));
+  Hatching::CountHatch(pet);
+  EggsOnShow().push_back({pet.PetName, egg.DisplayName, {}});
+}
+
 void EggHatchAnimator::GoOnAfterStart() {
   Hatching::PayOldDebts();
   std::erase_if(EggsOnShow(), [](const EggOnShow& egg) {

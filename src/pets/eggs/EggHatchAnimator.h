@@ -24,6 +24,8 @@ class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
   void ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg, Callback<> callback = {});
   // With whichever pet the island rolls for it.
   void RollAndShow(const LootItemTemplate& egg, Callback<> callback = {});
+  // The same, at the next start.
+  static void RollForNextStart(const LootItemTemplate& egg);
   // With what was on show when the game ended.
   void GoOnAfterStart();
   void EggClick();

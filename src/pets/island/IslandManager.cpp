@@ -156,7 +156,8 @@ void IslandManager::SimpleSpawnPet(const PetTemplate& pet, PetStatus& status, bo
     guest->Object().Destroy();
     FairweatherPartyActors.Remove(pet.PetName);
   }
-  if (IsIslandAtCapacity()) MakeRoom();
+  // A favourite needs none.
+  if (!ThePlayer::Get()->IsThisAFavouritePet(pet.PetName) && IsIslandAtCapacity()) MakeRoom();
   SpawnPetAtHardpoint(pet, status, HardpointManager::Get()->GetRandomHardpointWithSpace(), animate, isNewPet,
                       false);
 }

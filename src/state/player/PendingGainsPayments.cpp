@@ -52,7 +52,7 @@ void PendingGains::PayOut(const OwedGain& owed) {
     case ShinyItem:
       return LootBank::Bank(*item, true);
     case BubbleItem:
-      return LootBank::BankBubble(*item);
+      return LootBank::BankBubble(*item, owed.Type == 1);
     case Item:
       return ThePlayer::Get()->AddInventoryItem(*item, int(owed.Amount));
     case Food:

@@ -14,8 +14,6 @@
 #include "state/records/Buff.h"
 #include "state/records/BuffIdentifiers.h"
 #include "state/records/Counters.h"
-#include "state/records/GainKind.h"
-#include "state/records/OwedGain.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeStatus.h"
@@ -103,7 +101,7 @@ void CarryOverFields(const PlayerData& old, PlayerData& next) {
         &PlayerData::JingleIncomeMultiplier);
 }
 
-// Of buffs, cards, depth bonuses and what still waits only some last.
+// Of buffs, cards and depth bonuses only some last.
 void CarryOverOwned(const PlayerData& old, PlayerData& next) {
   const bool keepsTrail = Stat(FilterRequest::TrailOmniraPersist) >= 1;
   for (const auto& [identifier, buff] : old.ActiveBuffs)
@@ -119,8 +117,6 @@ void CarryOverOwned(const PlayerData& old, PlayerData& next) {
     const auto* stattaco = FindOwned(Database::Get()->StattacoLookup, id);
     if (!stattaco || stattaco->Identity == StattacoDefinition::FlatGold) next.ClaimedStattacos.Set(id, true);
   }
-  for (const auto& owed : old.OwedGains)
-    if (owed->Kind == GainKind::LiveDrop && !owed->Name.empty()) next.OwedGains.push_back(owed);
 }
 
 template <class Numbers>

@@ -7,7 +7,7 @@ enum class GainKind : int {
   Gold = 1,          // `Amount`
   BoxItem = 2,       // what the item `Name` is worth, from a box
   ShinyItem = 3,     // the same, for one that shines
-  BubbleItem = 4,    // the same, from a bubble
+  BubbleItem = 4,    // the same, from a bubble; with `Type` 1 for one that shines
   Item = 5,          // the item itself, `Amount` times
   Food = 6,          // `Pet` eats the item
   Toy = 7,           // `Pet` plays with the item

@@ -22,9 +22,11 @@ TEST_F(LootBankTest, OnlyWhatComesFromABoxGainsByItsLevel) {
     const char* What;
     void (*Bank)(const LootItemTemplate&);
     double Gold, Extracted;
-  } cases[] = {{"from a box", [](const auto& item) { LootBank::Bank(item, false); }, raised, raised},
-               {"shiny", [](const auto& item) { LootBank::Bank(item, true); }, 50 * raised, 0},
-               {"from a bubble", LootBank::BankBubble, plain, 0}};
+  } cases[] = {
+      {"from a box", [](const auto& item) { LootBank::Bank(item, false); }, raised, raised},
+      {"shiny", [](const auto& item) { LootBank::Bank(item, true); }, 50 * raised, 0},
+      {"from a bubble", [](const auto& item) { LootBank::BankBubble(item, false); }, plain, 0},
+      {"shiny, from a bubble", [](const auto& item) { LootBank::BankBubble(item, true); }, 50 * plain, 0}};
   for (const auto& each : cases) {
     const double gold = Data().BankedGold, before = extracted();
     each.Bank(stick);

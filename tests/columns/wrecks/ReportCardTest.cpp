@@ -63,6 +63,14 @@ TEST_F(ReportCardTest, TheNextOnePaysWhatTheLastStillOwes) {
   EXPECT_EQ(Data().BankedTickets, tickets + RoundToInt(Pirate().GetGradeSReward()));
 }
 
+TEST_F(ReportCardTest, WhoIsGradedSAtOnceIsPaidForAFirst) {
+  ThePlayer::Get()->SetSimpleStat(Best, 4);
+  const int tickets = Data().BankedTickets;
+  for (int card = 0; card < 3; ++card) ReportCard::Get()->ShowYourselfYouCoward(Pirate());
+  EXPECT_EQ(Data().BankedTickets, tickets + RoundToInt(Pirate().GetGradeSReward()));
+  EXPECT_FALSE(WreckReport::On(Pirate()).NextReward);
+}
+
 TEST_F(ReportCardTest, EachWreckBeyondItAddsPoints) {
   const auto score = [] { return WreckReport::On(Pirate()).TotalScore; };
   const auto newest = [] { return Database::Get()->GetLauncherBasedHeadwreck(true).WreckID; };

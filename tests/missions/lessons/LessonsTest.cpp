@@ -191,12 +191,15 @@ TEST_F(LessonsTest, TheTouristBoardWritesUntilItsCardIsClaimedButNeverBehindAScr
   AtHome().CheckReturnHomers();
   EXPECT_TRUE(Letters().empty()) << "no ice was found yet";
   Me().SetSimpleStat("IcePulls", 1);
+  for (int times = 0; times < 2; ++times) AtHome().CheckReturnHomers();
+  EXPECT_EQ(Letters().size(), 2u) << "not again while its letter waits";
+  Data().ActiveMessages.clear();
   AtHome().CheckReturnHomers();
-  AtHome().CheckReturnHomers();
-  EXPECT_EQ(Letters().size(), 4u);
+  EXPECT_EQ(Letters().size(), 2u);
   OpenMailbox();
+  Data().ActiveMessages.clear();
   AtHome().CheckReturnHomers();
-  EXPECT_EQ(Letters().size(), 4u);
+  EXPECT_TRUE(Letters().empty());
 }
 
 TEST_F(LessonsTest, ALockWaitsWhileAnotherScreenCoversItsButton) {

@@ -106,6 +106,9 @@ TEST_F(IslandTest, AFullHouseWalksAboutAndEveryoneCanBeTapped) {
   }
   EXPECT_GE(places, Island().GetCurrentCapacity() + 3);
   EXPECT_TRUE(Island().IsIslandAtCapacity());
+  const std::size_t pets = Island().LiveActors.Size();
+  Place(Data().FavouritePet1);
+  EXPECT_EQ(Island().LiveActors.Size(), pets) << "a favourite needs no room";
 
   std::map<std::string, std::set<float>> seenAt;
   Seconds(12);

@@ -4,8 +4,11 @@
 #include "FullDisk.h"
 #include "ScreenChecks.h"
 #include "Shortcuts.h"
+#include "columns/records/LootItemTemplate.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/Texts.h"
+#include "missions/records/MessageBase.h"
+#include "pets/records/EggOnShow.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/records/OmniraCardTemplate.h"
 #include "prestige/reset/FromOmniraAnimator.h"
@@ -13,6 +16,8 @@
 #include "shell/start/Markers.h"
 #include "state/player/PendingGains.h"
 #include "state/records/Buff.h"
+#include "state/records/GainKind.h"
+#include "state/records/OwedGain.h"
 #include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
@@ -124,6 +129,25 @@ TEST_F(OmniraGuiTest, AnAbsenceCountsOnceAndIsNotWelcomed) {
   const float idle = Data().PassiveTimeAtCurrentAdvancementLevel;
   StayAway(1);
   EXPECT_NEAR(Data().PassiveTimeAtCurrentAdvancementLevel, idle, 2);
+}
+
+TEST_F(OmniraGuiTest, WhatWaitsForThePlayerComesAlong) {
+  Data().OwedGains.push_back(std::make_shared<OwedGain>(OwedGain{GainKind::LiveDrop, "Garden Egg"}));
+  MessageBase letter{.RewardDefinion = MessageRewardDefinition{.RewardType = MessageRewardType::Item,
+                                                               .MessageRewardItemHint = Item("Sky Egg")},
+                     .definers = {{.DefinerType = DefinerType::ItemRewardOnly}}};
+  Data().ActiveMessages = {std::make_shared<MessageBase>(letter)};
+  letter.definers[0].DefinerType = DefinerType::PerformanceGoal;
+  Data().ActiveMessages.push_back(std::make_shared<MessageBase>(letter));  // not earned yet
+  Gui().DoPrestige();
+  Player.WaitUntil([] { return !Gui().Offer.RolledCards.empty(); }, "the cards");
+  Seconds(0.5);
+  Data().BankedOmniraPoints = 0;
+  Gui().RevealCards();
+  Player.Tap("FinishButton");
+  Player.WaitUntil([] { return Me().GetOmniras() == 1; }, "the next run");
+  ASSERT_EQ(Data().EggsOnShow.size(), 2u);
+  EXPECT_EQ(Data().EggsOnShow[0].EggName + Data().EggsOnShow[1].EggName, "Garden EggSky Egg");
 }
 
 TEST_F(OmniraGuiTest, PointsEarnedDuringTheShowComeAlong) {

@@ -47,8 +47,6 @@ TEST_F(OmniraResetTest, WhatLastsIsThereInTheNextRun) {
                             {"LIFETIME-CombosDiscovered", {{"Red Witch", true}}}};
   old.ActiveBuffs = {{"Trail", std::make_shared<Buff>(Buff{.BuffIdentifier = "TrailCollector"})},
                      {"Lasting", std::make_shared<Buff>(Buff{.PersistThroughOmnira = true})}};
-  for (const char* dropped : {"Garden Egg", ""})
-    old.OwedGains.push_back(std::make_shared<OwedGain>(OwedGain{GainKind::LiveDrop, dropped}));
   old.PetStatuses.At("Cattenball")->VisitTimeRemaining = 100;
   old.PetStatuses.At("Cattenball")->PrimaryGeneratorCount = 12;
 
@@ -67,7 +65,6 @@ TEST_F(OmniraResetTest, WhatLastsIsThereInTheNextRun) {
   EXPECT_DOUBLE_EQ(next.AccumulatorBuildSpeed, 50);
   EXPECT_DOUBLE_EQ(next.AccumulatorTouchPower, 70);
   EXPECT_TRUE(next.hasEventPassForThisEvent);
-  EXPECT_EQ(next.OwedGains.size(), 1u) << "an egg lasts, a map doesn't";
   EXPECT_EQ(ToJson(next.UpgradeStatus), R"({"Merchant Card":50,"Card of old":50})");
   EXPECT_EQ(ToJson(next.ClaimedStattacos), R"({"1":true,"77":true})");
   EXPECT_EQ(Player().GetSimpleStat("BoxesOpened"), 0);
