@@ -51,6 +51,15 @@ std::vector<EggOnShow>& EggsOnShow() {
   return ThePlayer::Get()->data.EggsOnShow;
 }
 
+void Keep(const PetTemplate& pet, const LootItemTemplate& egg, Callback<> whenPlaced = {}) {
+  Hatching::CountHatch(pet);
+  EggsOnShow().push_back({pet.PetName, egg.DisplayName, std::move(whenPlaced)});
+}
+
+const PetTemplate& RollPetFor(const LootItemTemplate& egg) {
+  return Database::Get()->GetPetByName(IslandManager::StatefulRollPetForEgg(egg));
+}
+
 PetStatus& StatusOf(const PetTemplate& pet) {
   return *ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
 }
@@ -84,21 +93,17 @@ void EggHatchAnimator::OnCreated() {
 }
 
 void EggHatchAnimator::RollAndShow(const LootItemTemplate& egg, Callback<> callback) {
-  ShowEggHatch(Database::Get()->GetPetByName(IslandManager::StatefulRollPetForEgg(egg)), egg,
-               std::move(callback));
+  ShowEggHatch(RollPetFor(egg), egg, std::move(callback));
 }
 
 void EggHatchAnimator::ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg,
                                     Callback<> callback) {
-  Hatching::CountHatch(forPet);
-  EggsOnShow().push_back({forPet.PetName, originEgg.DisplayName, std::move(callback)});
+  Keep(forPet, originEgg, std::move(callback));
   ShowNext();
 }
 
 void EggHatchAnimator::RollForNextStart(const LootItemTemplate& egg) {
-  const PetTemplate& pet = Database::Get()->GetPetByName(IslandManager::StatefulRollPetForEgg(egg));
-  Hatching::CountHatch(pet);
-  EggsOnShow().push_back({pet.PetName, egg.DisplayName, {}});
+  Keep(RollPetFor(egg), egg);
 }
 
 void EggHatchAnimator::GoOnAfterStart() {
