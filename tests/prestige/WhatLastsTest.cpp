@@ -1,12 +1,20 @@
 #include <algorithm>
 #include <iterator>
 #include <map>
+#include <memory>
 #include <set>
 #include <string>
+#include <utility>
+#include <vector>
 
+#include "Shortcuts.h"
+#include "missions/records/MessageBase.h"
+#include "pets/records/EggOnShow.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "state/records/Filler.h"
+#include "state/records/GainKind.h"
+#include "state/records/OwedGain.h"
 #include "state/records/PlayerRecords.h"
 
 namespace omnira {
@@ -92,6 +100,42 @@ class WhatLastsTest : public PrestigeFixture {
 TEST_F(WhatLastsTest, ThroughAReset) {
   Me().DoPrestigeResets();
   ExpectAnew(Data(), AnewInEachRun);
+}
+
+// What begins anew may hold something that lasts.
+TEST_F(WhatLastsTest, WhateverWaitsToBeTakenThroughAReset) {
+  Open("before-reset");
+  const auto letter = [](MessageRewardDefinition reward) {
+    return std::make_shared<MessageBase>(MessageBase{.RewardDefinion = std::move(reward)});
+  };
+  const int spoons = Me().GetInventoryCount(Item("Spoon")), tickets = Data().BankedTickets;
+  Data().nPendingCatch =
+      HintedCatch{.HintedPullables = {std::make_shared<HintedPullable>(HintedPullable{
+                      .PT = "HomeBox", .items = {"Spoon", "Lost Thing", "Garden Egg", "Mystery Hook"}})}};
+  Data().OwedGains = {std::make_shared<OwedGain>(OwedGain{GainKind::LiveDrop, "Spoon"}),
+                      std::make_shared<OwedGain>(OwedGain{GainKind::LiveDrop, "Sky Egg"})};
+  Data().ActiveMessages = {
+      letter({.RewardType = MessageRewardType::Item, .MessageRewardItemHint = Item("Home Egg")}),
+      letter({.MessageRewardCurrencyHint = CurrencyType::Ticket,
+              .RewardType = MessageRewardType::Currency,
+              .MessageRewardDoubleHint = 7}),
+      letter({.RewardType = MessageRewardType::Currency, .MessageRewardDoubleHint = 1e30}),
+      letter({.RewardType = MessageRewardType::Card, .MessageRewardStringHint = "Cartography"}),
+      letter({.RewardType = MessageRewardType::Item, .MessageRewardItemHint = Item("Spoon")})};
+  Data().ActiveMessages.back()->definers = {
+      {.DefinerType = DefinerType::Delivery, .ItemHint = Item("Comic"), .QuantityHint = 1}};
+  Data().UpgradeStatus.Remove("Cartography");
+  const double everEarned = Data().LifetimeGoldEarned;
+
+  Me().DoPrestigeResets();
+  EXPECT_EQ(Me().GetInventoryCount(Item("Spoon")), spoons + 2) << "one is to be paid for";
+  EXPECT_EQ(Data().BankedTickets, tickets + 7);
+  EXPECT_TRUE(Me().HasFullyClaimedUpgrade("Cartography"));
+  EXPECT_EQ(Data().LifetimeGoldEarned, everEarned);
+  std::vector<std::string> eggs;
+  for (const EggOnShow& egg : Data().EggsOnShow) eggs.push_back(egg.EggName);
+  EXPECT_EQ(eggs, (std::vector<std::string>{"Garden Egg", "Sky Egg", "Home Egg"}));
+  EXPECT_TRUE(Data().ActiveMessages.empty());
 }
 
 TEST_F(WhatLastsTest, ThroughAnAscension) {

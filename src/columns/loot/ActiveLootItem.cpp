@@ -6,6 +6,7 @@
 #include "cast/catch/ActivePullable.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "cast/records/PullableTemplate.h"
+#include "columns/loot/FoundItem.h"
 #include "columns/loot/LootCollecting.h"
 #include "columns/loot/LootGains.h"
 #include "columns/records/AugmentedWreckTemplate.h"
@@ -131,9 +132,7 @@ bool ActiveLootItem::AllowsAutoclick() const {
 }
 
 std::string ActiveLootItem::GetTrinketName() const {
-  constexpr std::string_view Metals[] = {"Bronze", "Silver", "Gold", "Platinum"};
-  if (TrinketLevel < 1 || TrinketLevel > 4) return "???";
-  return BaseTemplate->DisplayName + "-" + std::string(Metals[TrinketLevel - 1]) + "Trinket";
+  return LootGains::TrinketName(*BaseTemplate, TrinketLevel);
 }
 
 void ActiveLootItem::Tappable_OnTap() {
@@ -149,12 +148,9 @@ void ActiveLootItem::Tappable_OnTap() {
 // One whose screen is left with the game comes back, and counts then.
 void ActiveLootItem::Count() {
   if (std::exchange(isCounted_, true)) return;
-  if (const int tickets = LootGains::PayFever(); tickets > 0)
+  if (const int tickets = LootGains::Register(BaseTemplate); tickets > 0)
     GenericCentralNotification::SelfInstantiateAndGoWithText("Ticket Fever! <style=Ticket>+" +
                                                              std::to_string(tickets) + "</style>");
-  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::ItemsCollected);
-  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeItemsCollected);
-  if (BaseTemplate) LootGains::Count(*BaseTemplate);
 }
 
 void ActiveLootItem::TellBox() {
@@ -173,6 +169,10 @@ Callback<> ActiveLootItem::WhenScreenEnds() {
 void ActiveLootItem::LeavePendingCatch() {
   Count();
   if (PullableParent) PullableParent->NotifyCollected(*this, true);
+}
+
+FoundItem ActiveLootItem::Found() const {
+  return {*BaseTemplate, WreckOfBox(), IsShiny, TrinketLevel};
 }
 
 const WreckTemplate* ActiveLootItem::WreckOfBox() const {

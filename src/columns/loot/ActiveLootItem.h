@@ -12,6 +12,7 @@
 namespace omnira {
 
 class ActivePullable;
+struct FoundItem;
 struct Fragment;
 struct PulledMessageTemplate;
 struct WreckTemplate;
@@ -54,6 +55,7 @@ class ActiveLootItem final : public Component {
   // One more of it, beside it.
   ActiveLootItem& MakeCopy(int number);
 
+  FoundItem Found() const;
   // None for what comes from no box.
   const WreckTemplate* WreckOfBox() const;
   // What its screen gives can't be had again by starting the game anew.

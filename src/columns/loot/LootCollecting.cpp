@@ -5,6 +5,7 @@
 #include "cast/catch/ActivePullable.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/loot/ActiveLootItem.h"
+#include "columns/loot/FoundItem.h"
 #include "columns/loot/LootGains.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WreckTemplate.h"
@@ -38,6 +39,10 @@ void Vanish(Item& item) {
   item.Object().Destroy();
 }
 
+void KeepItem(const FoundItem& found) {
+  ThePlayer::Get()->AddInventoryItem(found.Item, 1);
+}
+
 void ReceiveCombiner(Item& item) {
   ThePlayer::Get()->ReceiveCombiner();
   Vanish(item);
@@ -48,6 +53,10 @@ void HatchEgg(Item& item) {
   item.LeavePendingCatch();
   for (const auto& part : item.Object().Children()) part->SetActive(false);
   EggHatchAnimator::Get()->RollAndShow(*item.BaseTemplate, item.WhenScreenEnds());
+}
+
+void KeepEgg(const FoundItem& found) {
+  EggHatchAnimator::RollForNextStart(found.Item);
 }
 
 // Who quits before choosing finds the chest again.
@@ -89,7 +98,6 @@ void OfferMap(Item& item) {
 }
 
 void OpenEnchantments(Item& item) {
-  if (!item.WreckOfBox()) return item.WhenScreenEnds()();
   TechnologyGui::Get()->ShowYourselfYouCoward();
   TechnologyGui::Get()->FinishedCallback = item.WhenScreenEnds();
 }
@@ -112,16 +120,28 @@ void TakeFocus(Item& item) {
   if (focus.EmptySlots == 2) popup.Append("\n<size=70%><color=yellow>1 Slot Remaining</size></color>");
 }
 
+void KeepFocus(const FoundItem& found) {
+  LootGains::KeepFocus(found.Item);
+}
+
+void KeepTrinket(const FoundItem& found) {
+  ++ThePlayer::Get()->data.TrinketInventory[LootGains::TrinketName(found.Item, found.TrinketLevel)];
+  BattlefieldFilter::Get()->RefreshTrinkets();
+}
+
 void TakeTrinket(Item& item) {
   FlyToShop(item, false, Trinket).SetColorsForRarity(RarityClass::Relic);
-  ++ThePlayer::Get()->data.TrinketInventory[item.GetTrinketName()];
-  BattlefieldFilter::Get()->RefreshTrinkets();
+  KeepTrinket(item.Found());
+}
+
+void KeepJingles(const FoundItem& found) {
+  ThePlayer::Get()->data.OwnedJingle +=
+      BattlefieldFilter::Get()->SimpleFilter(FilterRequest::JingleValue, found.Item.GoldValue);
 }
 
 void TakeJingles(Item& item) {
   FlyToShop(item, false, Jingles);
-  ThePlayer::Get()->data.OwnedJingle +=
-      BattlefieldFilter::Get()->SimpleFilter(FilterRequest::JingleValue, item.BaseTemplate->GoldValue);
+  KeepJingles(item.Found());
 }
 
 void RecoverCard(Item& item) {
@@ -130,6 +150,10 @@ void RecoverCard(Item& item) {
   GenericCentralNotification::SelfInstantiateAndGoWithText("Recovered!\n<color=#f79ac0>" +
                                                            (card.empty() ? "???" : card) + "</color>");
   Vanish(item);
+}
+
+void KeepCard(const FoundItem& found) {
+  if (found.WreckOfBox) LootGains::RecoverCard(*found.WreckOfBox);
 }
 
 void KeepAtOnce(Item& item) {
@@ -177,46 +201,67 @@ void TakeWithCopies(Item& item) {
   DoNormalCollect(item, joinsCombos);
 }
 
+void KeepWithCopies(const FoundItem& found) {
+  const int count = 1 + LootGains::RollCopies();
+  ThePlayer::Get()->AddInventoryItem(found.Item, count);
+  auto& pendingCatch = ThePlayer::Get()->data.nPendingCatch;
+  if (!pendingCatch || !LootGains::JoinsCombos(found.Item, found.IsShiny)) return;
+  auto& ingredients = pendingCatch->ComboItemsClaimedThisCatch;
+  ingredients.insert(ingredients.end(), std::size_t(count), found.Item.DisplayName);
+}
+
 struct Kind {
   std::string_view Tag;  // empty: any
   void (*Collect)(Item&);
-  bool IsDone;                           // otherwise it opens a screen
-  bool (*Holds)(const Item&) = nullptr;  // besides the tag
+  bool IsDone;                                // otherwise it opens a screen
+  void (*Keep)(const FoundItem&);             // none: nothing of it outlasts the run
+  bool (*Holds)(const FoundItem&) = nullptr;  // besides the tag
 };
 
 // The first one that fits counts.
 constexpr Kind Kinds[] = {
-    {"", ReceiveCombiner, true,
-     [](const Item& item) { return item.BaseTemplate->DisplayName == "Combiner"; }},
-    {"Egg", HatchEgg, false},
-    {"PerkSpecial", ChoosePerk, false},
-    {"ReportCardSpecial", ShowReportCard, false},
-    {"FocusSpecial", TakeFocus, true},
-    {"", TakeTrinket, true, [](const Item& item) { return item.TrinketLevel > 0; }},
-    {"RecoverySpecial", RecoverCard, true},
-    {"EventShopJingles", OpenEventShop, false},
-    {"", OpenCatalog, false,
-     [](const Item& item) { return !LootGains::CatalogOf(*item.BaseTemplate).empty(); }},
-    {"GoldSpecial", OpenShop, false},
-    {"MysteryHook", OfferMap, false},
-    {"ResearchPaperSpecial", OpenEnchantments, false,
-     [](const Item& item) { return bool(item.PullableParent); }},
-    {"ResearchPaperSpecial", Vanish, true},
-    {"InstantBank", KeepAtOnce, true},
-    {"JingleCurrency", TakeJingles, true},
-    {"", TakeWithCopies, true},
+    {"", ReceiveCombiner, true, KeepItem,
+     [](const FoundItem& found) { return found.Item.DisplayName == "Combiner"; }},
+    {"Egg", HatchEgg, false, KeepEgg},
+    {"PerkSpecial", ChoosePerk, false, nullptr},
+    {"ReportCardSpecial", ShowReportCard, false, nullptr},
+    {"FocusSpecial", TakeFocus, true, KeepFocus},
+    {"", TakeTrinket, true, KeepTrinket, [](const FoundItem& found) { return found.TrinketLevel > 0; }},
+    {"RecoverySpecial", RecoverCard, true, KeepCard},
+    {"EventShopJingles", OpenEventShop, false, nullptr},
+    {"", OpenCatalog, false, nullptr,
+     [](const FoundItem& found) { return !LootGains::CatalogOf(found.Item).empty(); }},
+    {"GoldSpecial", OpenShop, false, nullptr},
+    {"MysteryHook", OfferMap, false, nullptr},
+    {"ResearchPaperSpecial", OpenEnchantments, false, nullptr,
+     [](const FoundItem& found) { return found.WreckOfBox != nullptr; }},
+    {"ResearchPaperSpecial", Vanish, true, nullptr},
+    {"InstantBank", KeepAtOnce, true, KeepItem},
+    {"JingleCurrency", TakeJingles, true, KeepJingles},
+    {"", TakeWithCopies, true, KeepWithCopies},
 };
+
+const Kind& KindOf(const FoundItem& found) {
+  return *std::ranges::find_if(Kinds, [&](const Kind& each) {
+    return (each.Tag.empty() || found.Item.HasBehaviour(each.Tag)) && (!each.Holds || each.Holds(found));
+  });
+}
 
 }  // namespace
 
 bool LootCollecting::Collect(ActiveLootItem& item) {
-  const Kind& kind = *std::ranges::find_if(Kinds, [&](const Kind& each) {
-    return (each.Tag.empty() || item.BaseTemplate->HasBehaviour(each.Tag)) &&
-           (!each.Holds || each.Holds(item));
-  });
+  const Kind& kind = KindOf(item.Found());
   item.Handled = kind.IsDone;
   kind.Collect(item);
   return kind.IsDone;
+}
+
+void LootCollecting::Keep(const FoundItem& found) {
+  const Kind& kind = KindOf(found);
+  if (!kind.Keep) return;
+  LootGains::ActByName(found.Item);
+  kind.Keep(found);
+  LootGains::Register(&found.Item);
 }
 
 }  // namespace omnira

@@ -89,9 +89,13 @@ void LootGains::ActByName(const LootItemTemplate& item) {
     ThePlayer::Get()->RegisterSimpleMaximumStat(validation->Counter, 1);
 }
 
-int LootGains::PayFever() {
+int LootGains::Register(const LootItemTemplate* item) {
+  ThePlayer& player = *ThePlayer::Get();
+  player.IncrementSimpleMaximumStat(Counters::ItemsCollected);
+  player.IncrementSimpleMaximumStat(Counters::LifetimeItemsCollected);
+  if (item) Count(*item);
   const int tickets = std::max(0, Stat(LootItemTicketGain));
-  ThePlayer::Get()->data.BankedTickets += tickets;
+  player.data.BankedTickets += tickets;
   return tickets;
 }
 
@@ -105,6 +109,12 @@ int LootGains::RollCopies() {
   const double tripleRoll = Random::Rules().Range(1.0, 101.0), doubleRoll = Random::Rules().Range(1.0, 101.0);
   if (tripleRoll < Stat(TripleUpChance)) return 2;
   return doubleRoll < Stat(DoubleUpChance) ? 1 : 0;
+}
+
+std::string LootGains::TrinketName(const LootItemTemplate& item, int level) {
+  constexpr std::string_view Metals[] = {"Bronze", "Silver", "Gold", "Platinum"};
+  if (level < 1 || level > std::ssize(Metals)) return "???";
+  return item.DisplayName + "-" + std::string(Metals[level - 1]) + "Trinket";
 }
 
 std::string LootGains::CatalogOf(const LootItemTemplate& item) {

@@ -16,14 +16,16 @@ namespace omnira::LootGains {
 void Count(const LootItemTemplate& item);
 // Coffee wakes, and some cards wait for a certain item.
 void ActByName(const LootItemTemplate& item);
-// Fever pays so many tickets for each item.
-int PayFever();
+// For each one, whatever it is: it enters the statistics, and fever pays for it. Answers the tickets.
+int Register(const LootItemTemplate* item);
 
 // Joins the combos of its catch instead of paying by itself.
 bool JoinsCombos(const LootItemTemplate& item, bool isShiny);
 // How many more of it luck makes.
 int RollCopies();
 
+// Under which the player's trinkets are counted. Level 1 is bronze.
+std::string TrinketName(const LootItemTemplate& item, int level);
 // The name of the catalogue that it opens; empty for what is none.
 std::string CatalogOf(const LootItemTemplate& item);
 // Gives back a card of the wreck that a reset took away. Its name, or empty if there is none.

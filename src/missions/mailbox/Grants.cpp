@@ -11,17 +11,13 @@
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
-namespace {
-
 // Some are mere words. Zazudevod's own gifts are gold, which ends with the run.
-bool IsGrant(const MessageBase& letter) {
+bool Grants::IsGrant(const MessageBase& letter) {
   const auto& reward = letter.RewardDefinion;
   return letter.identity == MessageIdentity::ZazudevodUnconditionalGift &&
          (!reward || reward->RewardType == MessageRewardType::TicketLevel ||
           reward->MessageRewardCurrencyHint == CurrencyType::Ticket);
 }
-
-}  // namespace
 
 int Grants::Apply(std::string_view document) {
   if (document.size() > MostBytes) throw std::length_error("too long for a list of gifts");

@@ -4,8 +4,9 @@
 #include <string_view>
 
 namespace omnira {
+struct MessageBase;
 struct PlayerData;
-}
+}  // namespace omnira
 
 // Gifts from the game's operator, as they come at the start or by a recovery code.
 namespace omnira::Grants {
@@ -17,6 +18,8 @@ inline constexpr std::size_t MostBytes = 64 << 10;
 // where the text is no such list.
 int Apply(std::string_view document);
 
+// Whether the letter brings one.
+bool IsGrant(const MessageBase& letter);
 // Each is sent once, so their letters wait on in the mailbox of a new run or lifetime.
 void CarryOver(const PlayerData& old, PlayerData& next);
 

@@ -10,7 +10,6 @@
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/cards/CardRules.h"
-#include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
 namespace {
@@ -19,12 +18,54 @@ void AddWhole(int& to, double amount) {
   to = RoundToInt(to + std::trunc(amount));
 }
 
-void GiveCard(const UpgradeTemplate& card) {
-  CardRules::Grant(card);
-  ThePlayer::Get()->ForceFlush(false);
+}  // namespace
+
+LetterRewards LetterRewards::In(const MessageBase& letter) {
+  LetterRewards rewards;
+  if (letter.identity == MessageIdentity::PetFarewell) {
+    const MessageDefiner& keepsake = letter.definers.at(0);
+    rewards.Items.push_back({&keepsake.ItemHint.value(), keepsake.QuantityHint});
+  }
+  if (!letter.RewardDefinion) return rewards;
+
+  const MessageRewardDefinition& reward = *letter.RewardDefinion;
+  const double amount = reward.MessageRewardDoubleHint;
+  switch (reward.RewardType) {
+    case MessageRewardType::Card:
+      rewards.Card = &Database::Get()->GetUpgradeByName(reward.MessageRewardStringHint);
+      break;
+    case MessageRewardType::CustomText:
+      rewards.EnlargesIsland = reward.MessageRewardStringHint == HabPlatform;
+      break;
+    case MessageRewardType::Currency:  // others are promised in words alone
+      if (reward.MessageRewardCurrencyHint == CurrencyType::Gold) rewards.Gold = amount;
+      if (reward.MessageRewardCurrencyHint == CurrencyType::Ticket) rewards.Tickets = amount;
+      break;
+    case MessageRewardType::TicketLevel:
+      rewards.TicketLevels = amount;
+      break;
+    case MessageRewardType::Potion:
+      rewards.Potion = &reward.MessageRewardPotionHint.value();
+      break;
+    case MessageRewardType::Item: {
+      const LootItemTemplate& item = reward.MessageRewardItemHint.value();
+      if (item.HasIdentityTag("Egg"))
+        rewards.Egg = &item;
+      else
+        rewards.Items.push_back({&item, reward.QuantityHint});
+      break;
+    }
+    default:
+      break;
+  }
+  return rewards;
 }
 
-}  // namespace
+bool LetterRewards::AreFree(const MessageBase& letter) {
+  return !letter.IsQuest && std::ranges::none_of(letter.definers, [](const MessageDefiner& line) {
+    return line.DefinerType == DefinerType::Delivery || line.DefinerType == DefinerType::PerformanceGoal;
+  });
+}
 
 void LetterRewards::TakeDeliveries(const MessageBase& letter) {
   for (const MessageDefiner& line : letter.definers)
@@ -32,30 +73,19 @@ void LetterRewards::TakeDeliveries(const MessageBase& letter) {
       ThePlayer::Get()->RemoveInventory(line.ItemHint.value(), line.QuantityHint);
 }
 
-void LetterRewards::Pay(const MessageRewardDefinition& reward) {
+void LetterRewards::Pay() const {
   ThePlayer& player = *ThePlayer::Get();
   PlayerData& data = player.data;
-  const double amount = reward.MessageRewardDoubleHint;
-  switch (reward.RewardType) {
-    case MessageRewardType::Card:
-      return GiveCard(Database::Get()->GetUpgradeByName(reward.MessageRewardStringHint));
-    case MessageRewardType::CustomText:
-      if (reward.MessageRewardStringHint == HabPlatform) IslandManager::Get()->ReevaluateHardpoints();
-      return;
-    case MessageRewardType::Currency:
-      if (reward.MessageRewardCurrencyHint == CurrencyType::Gold) player.AddBankedGold(amount, false);
-      if (reward.MessageRewardCurrencyHint == CurrencyType::Ticket) AddWhole(data.BankedTickets, amount);
-      return;
-    case MessageRewardType::TicketLevel:
-      AddWhole(data.TicketMachineLevel, amount);
-      data.TicketMachineContents =
-          std::max(data.TicketMachineContents, BattlefieldFilter::Get()->AdvancedFilterStartTickets(-1));
-      return;
-    case MessageRewardType::Item:
-      return player.AddInventoryItem(reward.MessageRewardItemHint.value(), reward.QuantityHint);
-    default:
-      return;
+  for (const auto& [item, count] : Items) player.AddInventoryItem(*item, count);
+  if (Card) CardRules::Grant(*Card);
+  if (Gold != 0) player.AddBankedGold(Gold, false);
+  AddWhole(data.BankedTickets, Tickets);
+  if (TicketLevels != 0) {
+    AddWhole(data.TicketMachineLevel, TicketLevels);
+    data.TicketMachineContents =
+        std::max(data.TicketMachineContents, BattlefieldFilter::Get()->AdvancedFilterStartTickets(-1));
   }
+  if (EnlargesIsland) IslandManager::Get()->ReevaluateHardpoints();
 }
 
 }  // namespace omnira

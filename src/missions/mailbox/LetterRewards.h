@@ -1,19 +1,42 @@
 #pragma once
 
+#include <vector>
+
+#include "foundation/Prelude.h"
+
 namespace omnira {
 
+struct LootItemTemplate;
 struct MessageBase;
-struct MessageRewardDefinition;
+struct PotionTemplate;
+struct UpgradeTemplate;
 
-// What answering a letter takes from the player and gives, whatever is shown of it.
-namespace LetterRewards {
+// What a letter holds for the player, whatever is shown of it and however it is taken. It speaks of the
+// letter's own items, so it is read while the letter is there.
+struct LetterRewards {
+  // The reward that is told in words alone, and makes the island larger.
+  static constexpr char HabPlatform[] = "Hab Platform";
 
-// The reward that is told in words alone, and makes the island larger.
-inline constexpr char HabPlatform[] = "Hab Platform";
+  struct Pile {
+    const LootItemTemplate* Item;
+    int Count;
+  };
 
-void TakeDeliveries(const MessageBase& letter);
-// All but eggs and potions, which have to be hatched or earned first. Of currencies only gold and tickets.
-void Pay(const MessageRewardDefinition& reward);
+  std::vector<Pile> Items;
+  const LootItemTemplate* Egg = nullptr;   // has to be hatched
+  const PotionTemplate* Potion = nullptr;  // has to be earned by an ad
+  const UpgradeTemplate* Card = nullptr;
+  double Gold = 0;
+  double Tickets = 0, TicketLevels = 0;  // whole ones are given
+  bool EnlargesIsland = false;
 
-}  // namespace LetterRewards
+  static LetterRewards In(const MessageBase& letter);
+  // Whoever opens it has it: nothing is to be delivered or achieved before.
+  static bool AreFree(const MessageBase& letter);
+  static void TakeDeliveries(const MessageBase& letter);
+
+  // All but the egg and the potion.
+  void Pay() const;
+};
+
 }  // namespace omnira

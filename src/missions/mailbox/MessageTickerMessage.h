@@ -13,6 +13,7 @@
 
 namespace omnira {
 
+struct LetterRewards;
 struct MessageBase;
 struct PotionTemplate;
 
@@ -62,7 +63,7 @@ class MessageTickerMessage final : public Screen<MessageTickerMessage> {
   void AskAboutOmnira();
   void DeclineOmnira();
   void AskForPotionAd(const PotionTemplate& potion);
-  void BurstFromButton(const MessageRewardDefinition& reward);
+  void BurstFromButton(const LetterRewards& rewards);
   void SendCardToIsland();
   void SendToInventory(const Image& image);
   void JustDisappear(const Image& image);

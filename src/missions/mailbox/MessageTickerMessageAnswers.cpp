@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "cast/launch/FourthReeler.h"
 #include "columns/loot/Coinsplosion.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
@@ -38,6 +39,11 @@ namespace {
 void Finish(MessageBase& letter) {
   letter.ViewedState = MessageViewedState::Final;
   MessageController::Get()->ForceCloseViewedMessage();
+}
+
+// What hangs on a hook that is out would be lost with the run.
+bool IsHookHome() {
+  return FourthReeler::Get()->CurrentPhase == FourthReelerPhase::Idle;
 }
 
 void CloseQuestion() {
@@ -132,6 +138,7 @@ void MessageTickerMessage::AskAboutOmnira() {
       .WithYesReccomendation(ThePlayer::Get()->GetOmniras() == 0)
       .WithDefaultDisappearanceBehaviour(false)
       .WithYesCallback({this, accept})
+      .WithYesWhile(IsHookHome)
       .WithNoCallback({this, &MessageTickerMessage::DeclineOmnira})
       .Execute();
   qzCanvasManager::Get()->ManageCanvas(box, true);
@@ -149,30 +156,20 @@ void MessageTickerMessage::OmniraConfirmed() {
 }
 
 bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
+  const LetterRewards rewards = LetterRewards::In(forMessage);
   const Image& picture = *SinglePair->TheImage;
-  if (forMessage.identity == MessageIdentity::PetFarewell) {
-    const MessageDefiner& keepsake = forMessage.definers.at(0);
-    ThePlayer::Get()->AddInventoryItem(keepsake.ItemHint.value(), keepsake.QuantityHint);
-    SendToInventory(picture);
-  }
-  if (!forMessage.RewardDefinion) {
-    JustDisappear(picture.Object().Active() ? picture : *AuthorImage);
-    return true;
-  }
+  if (!rewards.Items.empty()) SendToInventory(picture);
+  if (!forMessage.RewardDefinion) JustDisappear(picture.Object().Active() ? picture : *AuthorImage);
+  if (rewards.Card) SendCardToIsland();
+  BurstFromButton(rewards);
+  if (rewards.Potion) AskForPotionAd(*rewards.Potion);
+  rewards.Pay();
+  if (rewards.Card) ThePlayer::Get()->ForceFlush(false);
+  if (!rewards.Egg) return true;
 
-  const MessageRewardDefinition& reward = *forMessage.RewardDefinion;
-  if (reward.RewardType == MessageRewardType::Item && reward.MessageRewardItemHint->HasIdentityTag("Egg")) {
-    Finish(forMessage);
-    EggHatchAnimator::Get()->RollAndShow(
-        Database::Get()->GetLootItemByName(reward.MessageRewardItemHint->DisplayName));
-    return false;
-  }
-  if (reward.RewardType == MessageRewardType::Card) SendCardToIsland();
-  if (reward.RewardType == MessageRewardType::Currency) BurstFromButton(reward);
-  if (reward.RewardType == MessageRewardType::Item) SendToInventory(picture);
-  if (reward.RewardType == MessageRewardType::Potion) AskForPotionAd(reward.MessageRewardPotionHint.value());
-  LetterRewards::Pay(reward);
-  return true;
+  Finish(forMessage);
+  EggHatchAnimator::Get()->RollAndShow(Database::Get()->GetLootItemByName(rewards.Egg->DisplayName));
+  return false;
 }
 
 void MessageTickerMessage::AskForPotionAd(const PotionTemplate& potion) {
@@ -189,15 +186,14 @@ void MessageTickerMessage::AskForPotionAd(const PotionTemplate& potion) {
 }
 
 // The burst banks a gold piece for each of its coins, on top of the reward.
-void MessageTickerMessage::BurstFromButton(const MessageRewardDefinition& reward) {
+void MessageTickerMessage::BurstFromButton(const LetterRewards& rewards) {
   constexpr int MostCoins = 100;
-  const bool isTickets = reward.MessageRewardCurrencyHint == CurrencyType::Ticket;
-  if (!isTickets && reward.MessageRewardCurrencyHint != CurrencyType::Gold) return;
+  const bool isTickets = rewards.Tickets > 0;
+  if (!isTickets && rewards.Gold <= 0) return;
   const Button& pressed = AffirmButton->Object().ActiveSelf() ? *AffirmButton : *MessageActionButton;
   Coinsplosion& burst = Coinsplosion::CreateOnScreen(pressed.Object().Position());
   if (isTickets) burst.SwitchToTickets();
-  burst.Go(isTickets ? std::min(MostCoins, RoundToInt(std::trunc(reward.MessageRewardDoubleHint)))
-                     : MostCoins);
+  burst.Go(isTickets ? std::min(MostCoins, RoundToInt(std::trunc(rewards.Tickets))) : MostCoins);
 }
 
 void MessageTickerMessage::SendCardToIsland() {

@@ -1,6 +1,5 @@
 #include "prestige/reset/OmniraGui.h"
 
-#include <algorithm>
 #include <cmath>
 #include <string>
 #include <utility>
@@ -8,9 +7,6 @@
 #include "engine/device/Device.h"
 #include "engine/scene/CopyLooks.h"
 #include "engine/world/Particles.h"
-#include "foundation/definitions/Database.h"
-#include "missions/records/MessageBase.h"
-#include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/PetView.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Ephemerals.h"
@@ -20,8 +16,6 @@
 #include "shell/start/Markers.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
-#include "state/records/GainKind.h"
-#include "state/records/OwedGain.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
@@ -60,33 +54,6 @@ void StartWhoosh() {
   source.Play();
   tween::VolumeTo(&source, 0.6f, 7);
   DestroyAfter(object, 12);
-}
-
-void TakeAlong(const LootItemTemplate& item, int count = 1) {
-  item.HasIdentityTag("Egg") ? EggHatchAnimator::RollForNextStart(item)
-                             : ThePlayer::Get()->AddInventoryItem(item, count);
-}
-
-bool AsksForSomething(const MessageBase& letter) {
-  return std::ranges::any_of(letter.definers, [&letter](const MessageDefiner& line) {
-    return line.DefinerType == DefinerType::Delivery ||
-           (line.DefinerType == DefinerType::PerformanceGoal && !letter.HasCompletedPerformanceGoal);
-  });
-}
-
-// Furniture and letters stay behind. What they hold for the player is theirs already.
-void TakeAlongWhatWaits() {
-  const PlayerData& data = ThePlayer::Get()->data;
-  for (const auto& owed : data.OwedGains)
-    if (owed->Kind == GainKind::LiveDrop && !owed->Name.empty())
-      TakeAlong(Database::Get()->GetLootItemByName(owed->Name));
-  for (const auto& letter : data.ActiveMessages) {
-    if (letter->ViewedState == MessageViewedState::Final || AsksForSomething(*letter)) continue;
-    const auto& reward = letter->RewardDefinion;
-    if (reward && reward->RewardType == MessageRewardType::Item) TakeAlong(*reward->MessageRewardItemHint);
-    if (letter->identity == MessageIdentity::PetFarewell)
-      TakeAlong(letter->definers.at(0).ItemHint.value(), letter->definers.at(0).QuantityHint);
-  }
 }
 
 }  // namespace
@@ -191,8 +158,8 @@ Routine OmniraGui::DoTheReset() {
   Markers::SetForNextScene(Markers::FromOmniraToken);
   ThePlayer& player = *ThePlayer::Get();
   // The pets have gone on earning, and no gold counts towards points twice.
+  PendingGains::Get()->PayAll();
   player.data.BankedOmniraPoints += std::exchange(player.data.ActualOmniraPointsEarnedThisPrestige, 0);
-  TakeAlongWhatWaits();
   player.DoPrestigeResets();
   Device::Analytics().Send("ReachedOmnira" + std::to_string(player.GetOmniras()));
   SaveGameManager::Get()->MoveOnWith(player.data, "MainScene");

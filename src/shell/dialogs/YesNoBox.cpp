@@ -24,7 +24,7 @@ YesNoBox& YesNoBox::Show() {
   // Some callers let a button pulse.
   AffirmButton->Object().SetLocalScale(1);
   NegatoryButton->Object().SetLocalScale(1);
-  return WithMessage("Message").WithYesReccomendation(false);
+  return WithMessage("Message").WithYesReccomendation(false).WithYesWhile(nullptr);
 }
 
 YesNoBox& YesNoBox::WithMessage(std::string msg) {
@@ -50,6 +50,16 @@ YesNoBox& YesNoBox::WithDefaultDisappearanceBehaviour(bool behave) {
 YesNoBox& YesNoBox::WithYesCallback(Callback<> callback) {
   yesCallback_ = std::move(callback);
   return *this;
+}
+
+YesNoBox& YesNoBox::WithYesWhile(bool (*condition)()) {
+  mayBeYes_ = condition;
+  SyncYes();
+  return *this;
+}
+
+void YesNoBox::SyncYes() {
+  AffirmButton->SetInteractable(!mayBeYes_ || mayBeYes_());
 }
 
 YesNoBox& YesNoBox::WithNoCallback(Callback<> callback) {

@@ -28,7 +28,7 @@ class YesNoBox final : public Screen<YesNoBox, Component> {
   // A big one on the stack, which goes by itself with either answer.
   static void Ask(std::string message, Callback<> yes, Callback<> no = {});
 
-  // The message and the recommendation begin anew.
+  // The message, the recommendation and when yes can be pressed begin anew.
   YesNoBox& Show();
   YesNoBox& WithMessage(std::string msg);
   // Marks yes as the better answer.
@@ -36,13 +36,20 @@ class YesNoBox final : public Screen<YesNoBox, Component> {
   YesNoBox& WithBigSize(bool big);
   YesNoBox& WithDefaultDisappearanceBehaviour(bool behave);
   YesNoBox& WithYesCallback(Callback<> callback);
+  // Yes can only be pressed while this holds.
+  YesNoBox& WithYesWhile(bool (*condition)());
   YesNoBox& WithNoCallback(Callback<> callback);
   void Execute();
 
   void AffirmClick();
   void NegatoryClick();
 
+  void OnStep() override { SyncYes(); }
+
  private:
+  void SyncYes();
+
+  bool (*mayBeYes_)() = nullptr;  // none: always
   Callback<> yesCallback_, noCallback_;
   DialogManner manner_;
 };

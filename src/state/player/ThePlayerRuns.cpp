@@ -9,6 +9,7 @@
 #include "pets/records/HardpointDefinition.h"
 #include "pets/records/PetStatus.h"
 #include "state/player/FindOwned.h"
+#include "state/player/Luggage.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
@@ -182,6 +183,7 @@ std::vector<std::shared_ptr<FocusItem>> ThePlayer::GenerateStartingFocuses() {
 
 void ThePlayer::DoPrestigeResets() {
   PendingGains::Get()->PayAll();
+  Luggage::Pack();
   PlayerData next = GenerateFreshPlayer();
   CarryOverFields(data, next);
   CarryOverOwned(data, next);

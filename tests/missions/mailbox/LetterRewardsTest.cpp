@@ -10,6 +10,10 @@ namespace {
 class LetterRewardsTest : public MailFixture {
  protected:
   static int Owned(std::string_view item) { return Me().GetInventoryCount(Item(item)); }
+  static void Pay(MessageRewardDefinition reward) {
+    const MessageBase letter{.RewardDefinion = std::move(reward)};
+    LetterRewards::In(letter).Pay();
+  }
 };
 
 TEST_F(LetterRewardsTest, OnlyWhatIsToBeDeliveredIsTaken) {
@@ -26,9 +30,9 @@ TEST_F(LetterRewardsTest, GoldIsPaidExactlyAndTicketsAreWhole) {
   const double gold = Data().BankedGold, love = Data().LoveBattery;
   const int tickets = Data().BankedTickets;
   for (const CurrencyType currency : {CurrencyType::Gold, CurrencyType::Ticket, CurrencyType::Love})
-    LetterRewards::Pay({.MessageRewardCurrencyHint = currency,
-                        .RewardType = MessageRewardType::Currency,
-                        .MessageRewardDoubleHint = 40.75});
+    Pay({.MessageRewardCurrencyHint = currency,
+         .RewardType = MessageRewardType::Currency,
+         .MessageRewardDoubleHint = 40.75});
   EXPECT_EQ(Data().BankedGold, gold + 40.75);
   EXPECT_EQ(Data().BankedTickets, tickets + 40);
   EXPECT_EQ(Data().LoveBattery, love) << "it is promised in words alone";
@@ -38,7 +42,7 @@ TEST_F(LetterRewardsTest, ARaisedTicketMachineHoldsAtLeastWhatItsLevelBeginsWith
   for (const auto& [before, after] : {std::pair{749, 750}, {2000, 2000}}) {
     Data().TicketMachineLevel = 1;
     Data().TicketMachineContents = before;
-    LetterRewards::Pay({.RewardType = MessageRewardType::TicketLevel, .MessageRewardDoubleHint = 2.9});
+    Pay({.RewardType = MessageRewardType::TicketLevel, .MessageRewardDoubleHint = 2.9});
     EXPECT_EQ(Data().TicketMachineLevel, 3);
     EXPECT_EQ(Data().TicketMachineContents, after);
   }
@@ -46,18 +50,17 @@ TEST_F(LetterRewardsTest, ARaisedTicketMachineHoldsAtLeastWhatItsLevelBeginsWith
 
 TEST_F(LetterRewardsTest, ItemsCardsAndPlatformsAreThereAtOnce) {
   const int spoons = Owned("Spoon");
-  LetterRewards::Pay(
-      {.RewardType = MessageRewardType::Item, .MessageRewardItemHint = Item("Spoon"), .QuantityHint = 3});
+  Pay({.RewardType = MessageRewardType::Item, .MessageRewardItemHint = Item("Spoon"), .QuantityHint = 3});
   EXPECT_EQ(Owned("Spoon"), spoons + 3);
 
-  LetterRewards::Pay({.RewardType = MessageRewardType::Card, .MessageRewardStringHint = "Cartography"});
+  Pay({.RewardType = MessageRewardType::Card, .MessageRewardStringHint = "Cartography"});
   EXPECT_TRUE(Me().HasFullyClaimedUpgrade("Cartography"));
   EXPECT_GT(BattlefieldFilter::Get()->GetComputed("MapsEnabledFlat", true), 0);
 
   const int capacity = IslandManager::Get()->GetCurrentCapacity();
   Data().HighestIslandDevelopmentPurchased = int(IslandElement::Loft);
   for (const auto& [words, more] : {std::pair{"Well done", 0}, {LetterRewards::HabPlatform, 1}}) {
-    LetterRewards::Pay({.RewardType = MessageRewardType::CustomText, .MessageRewardStringHint = words});
+    Pay({.RewardType = MessageRewardType::CustomText, .MessageRewardStringHint = words});
     EXPECT_EQ(IslandManager::Get()->GetCurrentCapacity(), capacity + more) << words;
   }
 }

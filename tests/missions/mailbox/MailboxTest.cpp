@@ -1,5 +1,7 @@
 #include <set>
 
+#include "cast/launch/ClinkAccuracy.h"
+#include "cast/launch/FourthReeler.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/audio/Listener.h"
 #include "engine/scene/Scenes.h"
@@ -16,6 +18,7 @@
 #include "prestige/ascension/NewLifetime.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/dialogs/YesNoBox.h"
+#include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
 #include "state/records/AttractorData.h"
@@ -262,6 +265,25 @@ TEST_F(MailboxTest, ReravsFirstOfferCannotBeRefused) {
   Tap("YesNoBox/AffirmButton");
   Seconds(0.5);
   EXPECT_FALSE(MessageTickerMessage::IsShown());
+  EXPECT_TRUE(OmniraGui::IsShown());
+}
+
+// What hangs on the hook would be lost.
+TEST_F(MailboxTest, ReravWaitsUntilTheHookIsHome) {
+  Mailbox().AddMessage(Offer());
+  ASSERT_TRUE(FourthReeler::Get()->RequestExpandOut(RoboCastOptions{ClinkAccuracy::Good}));
+  InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
+  Seconds(0.5);
+  Mailbox().MainButtonClick();
+  Act();
+  const Button& yes = *YesNoBox::Get()->AffirmButton;
+  const auto canSayYes = [&] { return yes.Interactable(); };
+  EXPECT_FALSE(canSayYes());
+  Tap("YesNoBox/AffirmButton");
+  EXPECT_FALSE(OmniraGui::IsShown());
+  ASSERT_TRUE(FramesUntil(canSayYes, 60));
+  EXPECT_NE(InputManager::Get()->CurrentState, GameState::FourthReelerRetracting);
+  Tap("YesNoBox/AffirmButton");
   EXPECT_TRUE(OmniraGui::IsShown());
 }
 
