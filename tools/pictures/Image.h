@@ -19,6 +19,8 @@ struct Pixel {
     return {p.R * factor, p.G * factor, p.B * factor, p.A * factor};
   }
   Pixel Over(Pixel below) const { return *this + below * (1 - A); }
+  // Its colour no longer multiplied, as picture files have it.
+  Pixel Plain() const { return A > 0 ? Pixel(R / A, G / A, B / A, A) : Pixel(); }
   // As the bytes red, green, blue, alpha.
   std::uint32_t Packed() const;
 };

@@ -11,6 +11,7 @@
 #include "Letters.h"
 #include "Recipe.h"
 #include "Studio.h"
+#include "engine/sdl/PngFile.h"
 
 namespace {
 
@@ -19,7 +20,8 @@ using Json = nlohmann::ordered_json;
 constexpr const char* Help =
     "picture-baker LOOK_FOLDER BAKED_FOLDER       makes the atlas that the game opens\n"
     "picture-baker LOOK_FOLDER SHEET.png [WORD]   shows all pictures, or those with the word in their name "
-    "or file\n";
+    "or file\n"
+    "picture-baker LOOK_FOLDER PICTURE FILE.png   draws that picture alone\n";
 
 // Files whose pictures are seen together lie together. The kit stands with the letters, so that most of a
 // screen is drawn in one go.
@@ -86,6 +88,16 @@ void Bake(const std::vector<Recipe>& recipes, const std::filesystem::path& folde
   Save(pictures, folder / "pictures.json");
 }
 
+void DrawAlone(const std::vector<Recipe>& recipes, const std::string& name, const std::string& path) {
+  const auto recipe = std::ranges::find(recipes, name, &Recipe::Name);
+  if (recipe == recipes.end()) throw std::runtime_error("There is no picture \"" + name + '"');
+  const Image image = Studio(recipes).DrawAll({&*recipe}).front();
+  std::vector<std::uint32_t> pixels;
+  for (int y = 0; y < image.Height(); ++y)
+    for (int x = 0; x < image.Width(); ++x) pixels.push_back(image.At(x, y).Plain().Packed());
+  engine::WritePng(path, image.Width(), image.Height(), pixels);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) try {
@@ -96,7 +108,9 @@ int main(int argc, char** argv) try {
   TTF_Init();
   const std::vector<Recipe> recipes = ReadRecipes(argv[1]);
   const std::filesystem::path target = argv[2];
-  if (target.extension() == ".png") {
+  if (argc > 3 && std::string_view(argv[3]).ends_with(".png")) {
+    DrawAlone(recipes, argv[2], argv[3]);
+  } else if (target.extension() == ".png") {
     DrawContactSheet(recipes, argc > 3 ? argv[3] : "", target);
   } else {
     Bake(recipes, target);
