@@ -1,13 +1,15 @@
 #include <algorithm>
+#include <array>
 #include <cctype>
 #include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <linux/capability.h>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <optional>
 #include <string>
-#include <system_error>
+#include <sys/syscall.h>
 #include <unistd.h>
 #include <utility>
 #include <vector>
@@ -43,6 +45,36 @@
 namespace omnira {
 
 namespace fs = std::filesystem;
+
+// As long as it lives, nobody can open that file: root neither, who goes without the right to read
+// everything.
+class ClosedFile {
+ public:
+  explicit ClosedFile(fs::path file) : file_(std::move(file)) {
+    fs::permissions(file_, fs::perms::none);
+    if (syscall(SYS_capget, &self_, rights_.data()) != 0) ADD_FAILURE() << "rights can't be read";
+    std::array less = rights_;
+    less.front().effective &= ~(1u << CAP_DAC_OVERRIDE | 1u << CAP_DAC_READ_SEARCH);
+    Set(less);
+  }
+  ~ClosedFile() {
+    Set(rights_);
+    fs::permissions(file_, fs::perms::owner_all);
+  }
+  ClosedFile(const ClosedFile&) = delete;
+  ClosedFile& operator=(const ClosedFile&) = delete;
+
+ private:
+  using Rights = std::array<__user_cap_data_struct, _LINUX_CAPABILITY_U32S_3>;
+
+  void Set(const Rights& rights) {
+    if (syscall(SYS_capset, &self_, rights.data()) != 0) ADD_FAILURE() << "rights can't be changed";
+  }
+
+  const fs::path file_;
+  __user_cap_header_struct self_{.version = _LINUX_CAPABILITY_VERSION_3, .pid = 0};
+  Rights rights_{};
+};
 
 // The numbers and names in a save, by kind: those of one member in all records of one field.
 class Leaves {
@@ -114,23 +146,6 @@ class SpoiltSavesTest : public GameFixture {
     StartAgain();
     KeyFiles::Store(path, change(KeyFiles::Load(path).value()));
   }
-  // From now on the game runs as somebody who may read all but that file. False where that can't be.
-  [[nodiscard]] bool CloseFile(const fs::path& file) const {
-    for (const fs::path& folder : {Folder, Folder / "saves", Folder / "saves/save"})
-      fs::permissions(folder, fs::perms::all);
-    for (const auto& other : fs::recursive_directory_iterator(Folder / "saves"))
-      if (std::error_code error; other.is_regular_file(error)) fs::permissions(other, fs::perms::all);
-    fs::permissions(file, fs::perms::none);
-    constexpr uid_t Nobody = 65534;  // root reads everything
-    return self_ != 0 || seteuid(Nobody) == 0;
-  }
-  void OpenFile(const fs::path& file) const {
-    ASSERT_EQ(seteuid(self_), 0);
-    fs::permissions(file, fs::perms::owner_all);
-  }
-
- private:
-  const uid_t self_ = geteuid();
 };
 
 TEST_F(SpoiltSavesTest, OneThatCantBeOpenedEndsTheStartAndStaysTheNewest) {
@@ -139,10 +154,11 @@ TEST_F(SpoiltSavesTest, OneThatCantBeOpenedEndsTheStartAndStaysTheNewest) {
   Spoil([](std::string text) { return text; });
   const std::size_t files = KeyFiles::List("save").size();
   const fs::path file = File(id + ".sav");
-  if (!CloseFile(file)) GTEST_SKIP() << "root opens everything";
-  ExpectError("can't start");
-  Open();
-  OpenFile(file);
+  {
+    const ClosedFile closed(file);
+    ExpectError("can't start");
+    Open();
+  }
   EXPECT_EQ(Loop().ExitCode(), 1);
   EXPECT_TRUE(Contains(Loop().Refusal(), "it can't be opened now")) << Loop().Refusal();
   EXPECT_TRUE(Loop().Refusal().ends_with("Its save is " + file.string())) << Loop().Refusal();
@@ -162,9 +178,8 @@ TEST_F(SpoiltSavesTest, OtherFilesAmongThemStopNoStart) {
   fs::create_symlink("loop.sav", File("loop.sav"));
   const fs::path copy = File(id + "-Focus-7-islandLevelBackup.sav");
   fs::copy_file(File(id + ".sav"), copy);
-  if (!CloseFile(copy)) GTEST_SKIP() << "root opens everything";
+  const ClosedFile closed(copy);
   Open();
-  OpenFile(copy);
   EXPECT_FALSE(Loop().ExitCode()) << Loop().Refusal();
   EXPECT_EQ(Data().LifetimeCasts, 10);
 }
