@@ -58,7 +58,7 @@ std::vector<std::int16_t> Clip::Samples() const {
 const Clip* Clips::Find(std::string_view name) {
   if (const auto found = All().find(name); found != All().end()) return &found->second;
   static std::set<std::string, std::less<>> missing;
-  if (missing.emplace(name).second) Log::Warning("no such sound: " + std::string(name));
+  if (missing.emplace(name).second) Log::Error("no such sound: " + std::string(name));
   return nullptr;
 }
 

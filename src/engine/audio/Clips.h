@@ -22,7 +22,7 @@ struct Clip {
 // All sounds by name, as baked from data/sound.
 class Clips {
  public:
-  // None where there is no such sound: one log line, the first time, and silence.
+  // None where there is no such sound: one error line, the first time, and silence.
   static const Clip* Find(std::string_view name);
   // 0 where there is no such sound.
   static double Length(std::string_view name);
