@@ -51,11 +51,15 @@ int LevelForAmbrosia(const PetStatus& status) {
   return 20 + 4 * status.AmbrosiasConsumed;
 }
 
-std::string DescribeAmbrosia(const PetStatus& status) {
-  const int level = LevelForAmbrosia(status);
-  const std::string needs = "Requires Level " + std::to_string(level);
-  return "• Resets this pet to Level 1 \n• -5 To Dropper Level\n• <style=Love>Love</style> Gain is "
-         "permanently doubled \n• Maximum Pet Level +4\n" +
+std::string DescribeAmbrosia(const PetTemplate& pet, const PetStatus& status) {
+  const int level = LevelForAmbrosia(status), lastLevel = int(pet.LevelDataList.size()) - 1;
+  const std::string needs =
+      level > lastLevel ? "Has had its fill" : "Requires Level " + std::to_string(level);
+  const bool opensLevels = status.GetLoveLevelCap(pet) < lastLevel;
+  return std::string(
+             "• Resets this pet to Level 1 \n• -5 To Dropper Level\n• <style=Love>Love</style> Gain "
+             "is permanently doubled \n") +
+         (opensLevels ? "• Maximum Pet Level +4\n" : "") +
          (status.ActiveLoveLevel < level ? "<size=80%><i><color=#a00>" + needs + "</i></size></color>"
                                          : "<size=80%><i>" + needs + "</i></size>");
 }
@@ -120,7 +124,7 @@ std::string AdvancedFoodAndToyController::GetTextForLit(const LootItemTemplate& 
     case Effect::Nectar:
       return "• <style=Love>Love</style> gain is doubled\n• Effect lasts two hours";
     case Effect::Ambrosia:
-      return DescribeAmbrosia(*ThePlayer::Get()->SafeGetPetStatus(pet.PetName));
+      return DescribeAmbrosia(pet, *ThePlayer::Get()->SafeGetPetStatus(pet.PetName));
     case Effect::Jingle:
       break;
   }

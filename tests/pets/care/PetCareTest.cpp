@@ -2,6 +2,7 @@
 #include <array>
 #include <utility>
 
+#include "foundation/Texts.h"
 #include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/CareFixture.h"
 #include "pets/care/PetCare.h"
@@ -80,6 +81,23 @@ TEST_F(PetCareTest, AmbrosiaWaitsForItsLevel) {
     EXPECT_TRUE(Specials::IsOldEnoughFor(Item("Food: Nectar"), Status())) << level;
     Status().ActiveLoveLevel = level;
     EXPECT_TRUE(Specials::IsOldEnoughFor(Item("Food: Ambrosia"), Status())) << level;
+  }
+}
+
+TEST_F(PetCareTest, AmbrosiaPromisesOnlyLevelsThatExist) {
+  struct Case {
+    int Eaten;
+    bool OpensLevels;
+    std::string Needs;
+  };
+  for (const auto& [eaten, opensLevels, needs] : {Case{0, true, "Requires Level 20"},
+                                                  {4, true, "Requires Level 36"},
+                                                  {5, false, "Requires Level 40"},
+                                                  {6, false, "Has had its fill"}}) {
+    Status().AmbrosiasConsumed = eaten;
+    const std::string text = AdvancedFoodAndToyController::GetTextForLit(Item("Food: Ambrosia"), Pet());
+    EXPECT_EQ(Contains(text, "Maximum Pet Level"), opensLevels) << eaten;
+    EXPECT_TRUE(Contains(text, needs)) << text;
   }
 }
 
