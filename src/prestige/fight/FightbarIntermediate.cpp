@@ -18,8 +18,7 @@
 #include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
-#include "state/records/BuffIdentifiers.h"
-#include "state/stats/Stat.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -42,22 +41,19 @@ constexpr BuffReward BuffRewards[] = {
     {"Speed Buff", "sbr", "Treasure_Clock", "RetractSpeedMulti", 1.5f, false},
     {"Touch Buff", "Touch Buff", "TouchPowerIcon", "TouchPowerMulti", 1.5f},
     {"Quicktap Buff", "Quicktap Buff", "TouchPowerIcon", "EchoingTouchIntervalPercent", 10},
-    {"Build Buff", "Build Buff", "Treasure_Warhammer", "CatalogBuildSpeedMulti", 2},
-    {"Trail Collector", BuffIdentifiers::TrailCollector, "Treasure_PerkSpecial", "MasterTrailEnabledFlat",
-     1}};
-constexpr int BuffMinutes = 30;
+    {"Build Buff", "Build Buff", "Treasure_Warhammer", "CatalogBuildSpeedMulti", 2}};
+constexpr int BuffSeconds = 30 * 60;
 
 void GrantBuffs(std::string_view name) {
-  const bool isTrail = name == "Trail Collector";
-  const int minutes = isTrail ? Stat(FilterRequest::TrailBonusTime, BuffMinutes) : BuffMinutes;
+  if (name == "Trail Collector") return BattlefieldFilter::Get()->UpdateTrailCollector(BuffSeconds);
   for (const BuffReward& reward : BuffRewards) {
     if (reward.Reward != name) continue;
     BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = reward.IsVisible,
-                                            .FriendlyName = isTrail ? std::string(name) : reward.Identifier,
+                                            .FriendlyName = reward.Identifier,
                                             .BuffSpriteName = reward.Picture,
                                             .BuffIdentifier = reward.Identifier,
                                             .ExpiryType = BuffExpiryType::Time,
-                                            .ExpiryValue = 60.0f * float(minutes),
+                                            .ExpiryValue = BuffSeconds,
                                             .FilterTag = reward.Tag,
                                             .FilterValue = reward.Value});
   }

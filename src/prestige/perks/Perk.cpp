@@ -14,6 +14,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/RunningBuff.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {
@@ -86,10 +87,9 @@ Perk TrailPerk() {
 
 // One that still runs goes on for longer, also where an ad was watched for it.
 float ExpiryOf(const BuffPerk& buff) {
-  const std::shared_ptr<Buff>* running = ThePlayer::Get()->data.ActiveBuffs.Find(buff.Identifier);
-  if (!running) return buff.Lasts;
-  const int countedTwice = buff.ExpiryType == BuffExpiryType::Casts ? 1 : 0;
-  return (*running)->ExpiryValue + buff.Lasts - float(countedTwice);
+  const float left = LeftOfBuff(buff.Identifier);
+  const bool isCastCountedTwice = left > 0 && buff.ExpiryType == BuffExpiryType::Casts;
+  return left + buff.Lasts - (isCastCountedTwice ? 1.0f : 0.0f);
 }
 
 void GrantBuff(const BuffPerk& buff) {

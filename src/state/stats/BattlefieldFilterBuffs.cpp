@@ -17,6 +17,7 @@
 #include "state/records/BuffIdentifiers.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/BuffBar.h"
+#include "state/stats/RunningBuff.h"
 
 namespace omnira {
 
@@ -106,13 +107,13 @@ void BattlefieldFilter::ForceExpireFocusBuffs() {
 }
 
 void BattlefieldFilter::ProcessPotion(const PotionTemplate& potion) {
-  const int seconds = SimpleFilter(FilterRequest::PotionDuration, potion.Duration * 60);
+  const auto seconds = float(SimpleFilter(FilterRequest::PotionDuration, potion.Duration * 60));
   Buff buff{.IsVisibleBuff = true,
             .FriendlyName = potion.PotionName,
             .BuffSpriteName = potion.PotionSpriteName,
             .BuffIdentifier = potion.PotionName,
             .ExpiryType = BuffExpiryType::Time,
-            .ExpiryValue = float(seconds),
+            .ExpiryValue = std::max(seconds, LeftOfBuff(potion.PotionName)),
             .FilterTag = potion.TagProvided,
             .FilterValue = float(potion.TagValue)};
   RegisterBuff(buff);
@@ -125,15 +126,12 @@ void BattlefieldFilter::ProcessPotion(const PotionTemplate& potion) {
 }
 
 void BattlefieldFilter::ProlongTrailCollector(int seconds) {
-  const std::shared_ptr<Buff>* running =
-      ThePlayer::Get()->data.ActiveBuffs.Find(BuffIdentifiers::TrailCollector);
-  const float left = running ? (*running)->ExpiryValue : 0;
   RegisterBuff({.IsVisibleBuff = true,
                 .FriendlyName = "Trail Collector",
                 .BuffSpriteName = "Treasure_PerkSpecial",
                 .BuffIdentifier = BuffIdentifiers::TrailCollector,
                 .ExpiryType = BuffExpiryType::Time,
-                .ExpiryValue = left + float(seconds),
+                .ExpiryValue = LeftOfBuff(BuffIdentifiers::TrailCollector) + float(seconds),
                 .FilterTag = "MasterTrailEnabledFlat",
                 .FilterValue = 1});
 }

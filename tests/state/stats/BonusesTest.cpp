@@ -123,6 +123,9 @@ TEST_F(BonusesTest, APotionGivesATimedBuffForEachOfItsTags) {
   EXPECT_EQ(filter.GetComputed("BoxHPFlat", false), 4);
   EXPECT_EQ(filter.GetComputed("TouchPowerFlat", false), 6);
   EXPECT_FALSE(player.data.ActiveBuffs.At("FizzSecondary")->IsVisibleBuff);
+  Give("PotionDurationPercent", -50);
+  filter.ProcessPotion({.PotionName = "Fizz", .TagProvided = "BoxHPFlat", .TagValue = 4, .Duration = 2});
+  EXPECT_EQ(player.data.ActiveBuffs.At("Fizz")->ExpiryValue, 180) << "the longer one goes on";
 }
 
 using TrailCollectorTest = GameFixture;
