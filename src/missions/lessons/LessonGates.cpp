@@ -132,6 +132,14 @@ bool LessonGates::ShouldBlockForBuild(const BuildingTemplate& building) {
          building.BuildingName == "Home Totem";
 }
 
+bool LessonGates::CanFightsBeWon() {
+  return !IsTaught() || ThePlayer::Get()->SafeGetPetStatus("Cattenball")->Discovered;
+}
+
+bool LessonGates::ShouldCallForFights() {
+  return CanFightsBeWon() || (Casts() <= 3 && IsDue(Lessons::SecondGraduationFail));
+}
+
 bool LessonGates::HaveJustDoneFirstIslandLevelUp() {
   return IsTaught() && Casts() == 5;
 }

@@ -37,6 +37,8 @@ bool PeekMaybeAdaptiveCattenball();
 bool ShouldBlockForBuild(const BuildingTemplate& building);
 
 // Island levels, the Omnira reset and tickets.
+bool CanFightsBeWon();       // the lessons need those before Cattenball to be lost
+bool ShouldCallForFights();  // not for one that is lost and teaches nothing any more
 bool HaveJustDoneFirstIslandLevelUp();
 bool ShouldAllowPrestigeButtonPress();
 bool HasPassedRoomOfRequirement();

@@ -11,21 +11,13 @@
 #include "state/stats/Stat.h"
 
 namespace omnira {
-namespace {
-
-// The lessons need the fights before Cattenball to be lost.
-bool LessonsLetWin() {
-  return LessonGates::KillTutorials() || ThePlayer::Get()->SafeGetPetStatus("Cattenball")->Discovered;
-}
-
-}  // namespace
 
 Fight Fight::For(const AdvancementLevelTemplate& target) {
   const BattlefieldFilter& stats = *BattlefieldFilter::Get();
   return {.WinRequirement = target.GraduationTestRequirement,
           .BaseDecrement = target.GraduationDecrementRate,
           .IsFirst = target.AdvancementLevel == 2,
-          .CanBeWon = LessonsLetWin(),
+          .CanBeWon = LessonGates::CanFightsBeWon(),
           .JumpsPerPet = stats.AdvancedFilterJumpsPerPet(),
           .DoubleChance = Stat(FilterRequest::GraduationDoubleChance),
           .TripleChance = Stat(FilterRequest::GraduationTripleChance),
@@ -80,9 +72,8 @@ void Fight::NotifyGoldAdded(double amount) {
 std::vector<int> Fight::Pass(float seconds) {
   if (Now != Stage::Fighting) return {};
   Growth += seconds;
-  if (IsFirst && !HasJumped) Growth = std::min(Growth, 0.0f);
-  CurrentValue -= Decrement() * seconds;
-  if (IsFirst) CurrentValue = std::max(CurrentValue, 0.0);
+  if (!HasJumped) Growth = std::min(Growth, 0.0f);  // who still reads loses nothing
+  CurrentValue = std::max(CurrentValue - Decrement() * seconds, 0.0);
 
   if (GenerationEventsRemaining <= 0) {
     Grace -= seconds;

@@ -7,9 +7,9 @@ namespace omnira {
 
 struct AdvancementLevelTemplate;
 
-// A graduation fight, a race against a drain that grows. Every tap lets the pet that is most due jump, and
-// what it earns is poured into a ring. That must hold more than is required, if only for a moment, before the
-// jumps run out.
+// A graduation fight, a race against a drain that begins with the first jump, and grows. Every tap lets the
+// pet that is most due jump, and what it earns is poured into a ring. That must hold more than is required,
+// if only for a moment, before the jumps run out.
 struct Fight {
   enum class Stage { Entrance, Fighting, Won, Lost };
 
@@ -18,18 +18,16 @@ struct Fight {
 
   double WinRequirement = 0;
   double BaseDecrement = 0;  // the level's; it drains a tenth of that a second, and a tenth more each second
-  // It drains from the first jump on, and never below 0: whoever fights for the first time reads before they
-  // tap.
-  bool IsFirst = false;
-  bool CanBeWon = true;  // otherwise the ring never fills
+  bool IsFirst = false;      // there is no way out of it
+  bool CanBeWon = true;      // otherwise the ring never fills
   int JumpsPerPet = 4;
   int DoubleChance = 0, TripleChance = 0;  // percent
   float AutotapSeconds = 100;
 
   Stage Now = Stage::Entrance;
   int GenerationEventsRemaining = 0;  // jumps
-  double CurrentValue = 0;            // may fall below 0
-  std::vector<float> cd;              // of each pet: taps until it is due
+  double CurrentValue = 0;
+  std::vector<float> cd;  // of each pet: taps until it is due
   bool HasJumped = false;
 
   // The clock, in seconds. For a moment after the start the drain doesn't grow yet; after the last jump, gold

@@ -1,8 +1,6 @@
 #include "prestige/fight/FightBar.h"
 
 #include <algorithm>
-#include <cmath>
-#include <string>
 
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
@@ -30,9 +28,8 @@ void FightBar::Show(const Fight& fight) {
   Object().SetLocalScale(dynamicScale_ + GrowthWhenFull * progress);
   SimpleFillerFront->SetFillAmount(progress);
   Shine->SetAlpha(0.15f + 0.6f * progress);
-  const std::string amount = Helpers::StringFormatBigNumber(std::abs(fight.CurrentValue), true);
-  const bool hasMinus = fight.CurrentValue < 0 && amount != "0";
-  SimpleFillerText->SetText((hasMinus ? "<style=Gold>-" : "<style=Gold>") + amount + "</style>");
+  SimpleFillerText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(fight.CurrentValue, true) +
+                            "</style>");
 }
 
 void FightBar::MiniSizeProc() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <string>
+#include <utility>
 
 #include "cast/launch/FourthReeler.h"
 #include "engine/scene/CopyLooks.h"
@@ -138,7 +139,11 @@ void PrestigeButton::CheckShowtime(bool forceBig) {
     }
   }
   SceneObject& big = BigIslandLevelupButton->Object();
-  if (CurrentDisplayedProgress < 1 || !PendingPrestigeLevel || (big.ActiveSelf() && !forceBig)) return;
+  if (CurrentDisplayedProgress < 1 || !PendingPrestigeLevel) return;
+  const bool calls = forceBig || CallsForFight();
+  if (big.ActiveSelf() && calls == BigIslandLevelupButton->Interactable() && !forceBig) return;
+  BigIslandLevelupButton->SetInteractable(calls);
+  if (!calls) return ShowWhatIsMissing();
 
   const Ref<SceneObject>& exclusive = qzInputModule::Get()->TutorialExclusiveButton;
   const bool isFirstAttempt = ThePlayer::Get()->GetSimpleStat(Counters::FightAttemptsThisLevel) == 0;
@@ -146,6 +151,12 @@ void PrestigeButton::CheckShowtime(bool forceBig) {
     ShowLoud();
   else
     QuietInitToGraduationReady();
+}
+
+// A lesson that leads to the button means the fight.
+bool PrestigeButton::CallsForFight() const {
+  return LessonGates::ShouldCallForFights() ||
+         qzInputModule::Get()->TutorialExclusiveButton == &BigIslandLevelupButton->Object();
 }
 
 void PrestigeButton::LockInputToLevelUp() {
@@ -166,9 +177,18 @@ void PrestigeButton::ShowLoud() {
 }
 
 void PrestigeButton::QuietInitToGraduationReady() {
+  ShowQuietly("Level Up Challenge Ready!");
+}
+
+void PrestigeButton::ShowWhatIsMissing() {
+  CalmBigButton();
+  ShowQuietly("Find a second Pet to level up");
+}
+
+void PrestigeButton::ShowQuietly(std::string words) {
   NotifierParticles->SetActive(false);
   BigText->Block.Look.Size = 37.4f;
-  BigText->SetText("Level Up Challenge Ready!");
+  BigText->SetText(std::move(words));
   BigIslandLevelupButton->Object().SetActive(true);
   BigIslandLevelupButton->Object().SetLocalScale(0.8f);
 }
@@ -191,6 +211,7 @@ void PrestigeButton::BigLevelUpClick() {
       ThirdTutorialScheduler::Get()->MaybeAdaptiveTutorialCattenball();
     return;
   }
+  if (!CallsForFight()) return CheckShowtime(false);
   CalmBigButton();
   BigIslandLevelupButton->Object().SetActive(false);
   NotifierParticles->SetActive(false);

@@ -44,27 +44,27 @@ TEST(FightTest, GoldAndTapsCountFromTheBeginning) {
   EXPECT_EQ(fight.Now, Stage::Entrance);
 }
 
-TEST(FightTest, TheDrainGrowsByATenthEachSecond) {
+TEST(FightTest, TheDrainWaitsForTheFirstJumpThenGrowsByATenthEachSecondAndStopsAtNothing) {
   Fight fight = Begun({.WinRequirement = 100, .BaseDecrement = 10});
-  Play(fight, 1);
-  EXPECT_NEAR(fight.CurrentValue, -1, 0.01) << "a moment to take up the finger";
-  EXPECT_NEAR(fight.Decrement(), 1, 0.01);
-  Play(fight, 4);
-  EXPECT_NEAR(fight.Decrement(), 5, 0.01);
-  EXPECT_NEAR(fight.CurrentValue, -1 - 4 * (1 + 5) / 2, 0.1);
-  EXPECT_EQ(fight.Progress(), 0);
-}
-
-TEST(FightTest, TheFirstOneWaitsForTheFirstJumpAndStopsAtNothing) {
-  Fight fight = Begun({.WinRequirement = 100, .BaseDecrement = 10, .IsFirst = true});
   Play(fight, 30);
   EXPECT_EQ(fight.CurrentValue, 0);
+  EXPECT_NEAR(fight.Decrement(), 1, 0.01) << "the reading cost nothing";
+  fight.Tap();
+  fight.NotifyGoldAdded(40);
+  Play(fight, 4);
+  EXPECT_NEAR(fight.Decrement(), 5, 0.01);
+  EXPECT_NEAR(fight.CurrentValue, 40 - 4 * (1 + 5) / 2, 0.1);
+  Play(fight, 10);
+  EXPECT_EQ(fight.CurrentValue, 0);
+}
+
+TEST(FightTest, WhoJumpsAtOnceHasAMomentBeforeTheDrainGrows) {
+  Fight fight = Begun({.WinRequirement = 100, .BaseDecrement = 10});
   fight.Tap();
   fight.NotifyGoldAdded(4);
   Play(fight, 1);
-  EXPECT_NEAR(fight.CurrentValue, 4 - 1.5, 0.1) << "the reading cost nothing";
-  Play(fight, 5);
-  EXPECT_EQ(fight.CurrentValue, 0);
+  EXPECT_NEAR(fight.CurrentValue, 4 - 1, 0.01);
+  EXPECT_NEAR(fight.Decrement(), 1, 0.01);
 }
 
 TEST(FightTest, OneThatCantBeWonHoldsBelowItsGoalAndEndsWithTheJumps) {

@@ -7,6 +7,8 @@
 #include "cast/Caster.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/NumberTexts.h"
+#include "missions/lessons/TutorialUI.h"
+#include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "prestige/PrestigeFixture.h"
@@ -19,6 +21,8 @@
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/FightbarIntermediateTemplate.h"
+#include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/SimpleShop.h"
@@ -59,6 +63,7 @@ class LevelUpTest : public PrestigeFixture {
   }
   static PrestigeButton& Hud() { return *PrestigeButton::Get(); }
   static bool IsOffered() { return Hud().BigIslandLevelupButton->Object().Active(); }
+  static bool CallsForFight() { return IsOffered() && Hud().BigIslandLevelupButton->Interactable(); }
   static FightbarController& Arena() { return *RealtimePrestigeUpAnimator::Get()->FightController; }
   static Fight& Current() { return Arena().CurrentFight; }
   static bool IsFighting() { return Current().Now == Fight::Stage::Fighting; }
@@ -177,8 +182,11 @@ TEST_F(LevelUpTest, TheFightWaitsUnderAnotherScreen) {
     Seconds(1.1);
   };
   EnterFight();
+  Player.Tap("TapButton");
+  Seconds(1);
   cover();
   const double value = Current().CurrentValue;
+  EXPECT_GT(value, 0);
   Seconds(3);
   EXPECT_EQ(Current().CurrentValue, value);
   Caster(Loop()).GetThroughShop();
@@ -214,17 +222,38 @@ TEST_F(LevelUpTest, BonusesAndPetsDecideWhatAFightIsLike) {
   EXPECT_FALSE(Fight::For(Level(3)).IsFirst);
 }
 
-TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRing) {
+TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRingAndEndsWithItsLesson) {
   Income->Gold = 1000;
   Me().SafeGetPetStatus("Cattenball")->Discovered = false;
+  Data().TutorialsViewed.Remove(Lessons::SecondGraduationFail);
+  Data().LifetimeCasts = 3;
   EnterFight();
   for (double most = 0; IsFighting(); most = std::max(most, Current().CurrentValue)) {
     EXPECT_LT(most, Current().WinRequirement);
     if (Current().GenerationEventsRemaining > 0) Player.Tap("TapButton");
     Seconds(0.2);
   }
-  EXPECT_TRUE(FramesUntil(IsFree, 3));
+  ASSERT_TRUE(FramesUntil(TutorialUI::IsShown, 3));
+  EXPECT_TRUE(CallsForFight());
+  Seconds(0.5);
+  Player.Tap("ContinueButton");
+  ASSERT_TRUE(FramesUntil(IsFree, 3));
   EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 1);
+
+  EXPECT_FALSE(CallsForFight());
+  EXPECT_EQ(TextOf("BigIslandLevelupButton", Hud()), "Find a second Pet to level up");
+  EXPECT_EQ(Hud().CurrentDisplayedProgress, 1) << "the player sees that only the pet is missing";
+  Hud().BigLevelUpClick();
+  EXPECT_TRUE(IsFree());
+  Reopen(2.5);
+  EXPECT_FALSE(CallsForFight()) << "nor at the next start";
+
+  Me().SafeGetPetStatus("Cattenball")->Discovered = true;
+  SimpleShop::Get()->ShowYourselfYouCoward();
+  Seconds(1.1);
+  Caster(Loop()).GetThroughShop();
+  Seconds(0.5);
+  EXPECT_TRUE(CallsForFight());
 }
 
 TEST_F(LevelUpTest, TheFightFromLevelOneWaitsForTheFirstJump) {
@@ -289,6 +318,17 @@ TEST_F(LevelUpTest, AQuickOneNeedNotWaitForTheShowOfTheLast) {
   EXPECT_EQ(Data().CachedAdvancementLevelValueBonus,
             bonus + Level(4).AdditiveValueBonus + Level(5).AdditiveValueBonus);
   EXPECT_TRUE(IsFree());
+}
+
+TEST_F(LevelUpTest, APresentAddsToTheTrailCollectorThatRuns) {
+  constexpr float Minute = 60;
+  BattlefieldFilter::Get()->UpdateTrailCollector(int(120 * Minute));
+  for (const auto& [id, present] : Database::Get()->FightbarLookup)
+    if (present->StringRewardValue == "Trail Collector") {
+      FightbarIntermediate::Pay(*present);
+      break;
+    }
+  EXPECT_EQ(Data().ActiveBuffs.At(BuffIdentifiers::TrailCollector)->ExpiryValue, 150 * Minute);
 }
 
 TEST_F(LevelUpTest, EveryLevelCanBeReachedAndTheLastOffersNothing) {
