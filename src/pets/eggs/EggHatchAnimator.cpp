@@ -79,12 +79,6 @@ void PointAtFirstPet(const PetTemplate& pet) {
   }
 }
 
-void MaybeAskForReview() {
-  ThePlayer& player = *ThePlayer::Get();
-  if (player.GetOmniras() < 1 || std::exchange(player.data.HasRequestedReview, true)) return;
-  Device::StoreReview().Request();
-}
-
 }  // namespace
 
 void EggHatchAnimator::OnCreated() {
@@ -106,7 +100,7 @@ void EggHatchAnimator::RollForNextStart(const LootItemTemplate& egg) {
   Keep(RollPetFor(egg), egg);
 }
 
-void EggHatchAnimator::GoOnAfterStart() {
+void EggHatchAnimator::MendAfterStart() {
   Hatching::PayOldDebts();
   std::erase_if(EggsOnShow(), [](const EggOnShow& egg) {
     const Database& database = *Database::Get();
@@ -114,11 +108,12 @@ void EggHatchAnimator::GoOnAfterStart() {
     Log::Warning("nothing hatches from \"" + egg.EggName + "\" with \"" + egg.PetName + "\"");
     return true;
   });
-  ShowNext();
 }
 
-void EggHatchAnimator::ShowNext() {
-  if (stage_ == Stage::Closed && !EggsOnShow().empty()) Open();
+bool EggHatchAnimator::ShowNext() {
+  if (stage_ != Stage::Closed || EggsOnShow().empty()) return false;
+  Open();
+  return true;
 }
 
 void EggHatchAnimator::Open() {
@@ -277,17 +272,18 @@ void EggHatchAnimator::PlaceClick() {
   Close();
 
   const PetTemplate& pet = *pet_;
-  const bool wasDiscovered = StatusOf(pet).Discovered;
+  IsAGoodTimeToReview = StatusOf(pet).Discovered;
   const Callback<> whenPlaced = std::move(EggsOnShow().front().WhenPlaced);
   EggsOnShow().erase(EggsOnShow().begin());
   Hatching::Welcome(pet);
-  if (wasDiscovered) {
-    MaybeAskForReview();
-  } else if (pet.PetName == "Egghog") {
-    PointAtFirstPet(pet);
-  }
+  if (!IsAGoodTimeToReview && pet.PetName == "Egghog") PointAtFirstPet(pet);
   whenPlaced();
-  ShowNext();
+}
+
+void EggHatchAnimator::MaybeAskForReview() {
+  ThePlayer& player = *ThePlayer::Get();
+  if (!std::exchange(IsAGoodTimeToReview, false) || player.GetOmniras() < 1) return;
+  if (!std::exchange(player.data.HasRequestedReview, true)) Device::StoreReview().Request();
 }
 
 void EggHatchAnimator::Close() {

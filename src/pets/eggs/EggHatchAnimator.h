@@ -19,6 +19,7 @@ class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
  public:
   static constexpr int TargetProgress = 100;
   int CurrentProgress = 0;
+  bool IsAGoodTimeToReview = false;  // a pet has come once more
 
   // The callback runs when the pet is placed. An egg that comes during another one waits for its turn.
   void ShowEggHatch(const PetTemplate& forPet, const LootItemTemplate& originEgg, Callback<> callback = {});
@@ -26,12 +27,16 @@ class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
   void RollAndShow(const LootItemTemplate& egg, Callback<> callback = {});
   // The same, at the next start.
   static void RollForNextStart(const LootItemTemplate& egg);
-  // With what was on show when the game ended.
-  void GoOnAfterStart();
+  // What was on show when the game ended comes again as soon as the player is free.
+  void MendAfterStart();
+  // Whether there was one to open.
+  bool ShowNext();
   void EggClick();
   // Without the tapping.
   void QuickHooray();
   void PlaceClick();
+  // When no egg is left to open.
+  void MaybeAskForReview();
 
   void OnCreated() override;
   void OnStep() override;
@@ -39,7 +44,6 @@ class EggHatchAnimator final : public Screen<EggHatchAnimator, Component> {
  private:
   enum class Stage { Closed, Tapping, Revealing };
 
-  void ShowNext();
   void Open();
   void ShowEgg(const LootItemTemplate& egg);
   void ShowProgress();

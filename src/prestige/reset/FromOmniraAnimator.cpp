@@ -29,6 +29,7 @@ namespace omnira {
 namespace {
 
 constexpr float SpeedUpFactor = 0.97f;
+constexpr float StayShare = 0.4f, FlightShare = 0.6f;  // of an item's time
 
 std::vector<const UpgradeTemplate*> KeptCards() {
   std::vector<const UpgradeTemplate*> cards;
@@ -125,10 +126,11 @@ Routine FromOmniraAnimator::Parade() {
     view.Get<PetView>().Show(name).PlayWave();
     co_await FancyClaim(&view, 1);
   }
+  co_await Seconds{FlightShare * itemSeconds_ / SpeedUpFactor};  // of the last one
 }
 
 Routine FromOmniraAnimator::FancyClaim(Ref<SceneObject> item, float scaleModifier) {
-  const float seconds = itemSeconds_, stay = 0.4f * seconds, flight = 0.6f * seconds;
+  const float seconds = itemSeconds_, stay = StayShare * seconds, flight = FlightShare * seconds;
   item->SetLocalPosition({0, 120});
   item->SetLocalScale(0.6f * scaleModifier);
   tween::ScaleTo(item.Get(), 1.2f * scaleModifier, 0.2f * seconds).With(Ease::OutBack);

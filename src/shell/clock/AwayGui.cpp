@@ -25,12 +25,22 @@ constexpr double BarSeconds = 12 * Helpers::OneHour;  // from one end of the bar
 constexpr const char* ClaimWords = "Claim 2x\n<style=Adfree>";
 constexpr const char* Placement = AdPlacements::WelcomeBack;
 
+bool IsWelcomed() {
+  const ThePlayer& player = *ThePlayer::Get();
+  return player.GetOmniras() > 0 || player.data.timesAscended > 0;
+}
+
+Reminder ReminderOf(const AwaySummary& summary) {
+  return Reminder(
+      {.Kind = GainKind::AwayOffer, .Amount = summary.TotalGoldGenerated, .Type = int(summary.AwayTime)});
+}
+
 }  // namespace
 
 void AwayGui::ShowAwayInfo() {
   const ThePlayer& player = *ThePlayer::Get();
   const int omniras = player.GetOmniras(), ascensions = player.data.timesAscended;
-  if (qzCanvasManager::Get()->IsLive() || (omniras == 0 && ascensions == 0)) return Log::Info("No Away");
+  if (qzCanvasManager::Get()->IsLive() || !IsWelcomed()) return Log::Info("No Away");
 
   syncedAwaySummary_ = *TimedEventController::Get()->LastAwaySummary;
   const bool offersAd =
@@ -41,13 +51,27 @@ void AwayGui::ShowAwayInfo() {
   AdClaimButton->SetInteractable(true);
   AdClaimText->SetText(ClaimWords);
   yesAdPleaseFlag_ = false;
-  if (offersAd)
-    offer_ = Reminder({.Kind = GainKind::AwayOffer,
-                       .Amount = syncedAwaySummary_.TotalGoldGenerated,
-                       .Type = int(syncedAwaySummary_.AwayTime)});
+  if (offersAd) offer_ = ReminderOf(syncedAwaySummary_);
 
   ScreenStack::Open(*this, "mod-paper_art_crumple_02");
   Start(Reveal());
+}
+
+void AwayGui::ShowOnceFree() {
+  if (!IsWelcomed()) return;
+  const AwaySummary& summary = *TimedEventController::Get()->LastAwaySummary;
+  if (waiting_) waiting_->End();
+  waiting_ = ReminderOf(summary);
+  OfferAgain(summary.AwayTime, summary.TotalGoldGenerated);
+  ThePlayer::Get()->Flush();
+}
+
+bool AwayGui::ShowWhatWaits() {
+  if (!waiting_) return false;
+  std::exchange(waiting_, std::nullopt)->End();
+  SecondsOfferedAgain = GoldOfferedAgain = 0;
+  ShowAwayInfo();
+  return true;
 }
 
 void AwayGui::OfferAgain(double seconds, double gold) {

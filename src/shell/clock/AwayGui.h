@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/routine/Routine.h"
@@ -22,6 +23,11 @@ class AwayGui final : public Screen<AwayGui, Component>, public ICloseable {
 
   // Of the clock's last summary. Does nothing while another screen is shown, nor before the first reset.
   void ShowAwayInfo();
+  // The same as soon as the player is free. Until then it counts as part of the next time away, and outlives
+  // the game.
+  void ShowOnceFree();
+  // Whether it waited.
+  bool ShowWhatWaits();
   // A time away whose gold the player could still have doubled. It counts as part of the next one.
   void OfferAgain(double seconds, double gold);
   double SecondsOfferedAgain = 0, GoldOfferedAgain = 0;
@@ -50,6 +56,7 @@ class AwayGui final : public Screen<AwayGui, Component>, public ICloseable {
 
   AwaySummary syncedAwaySummary_;
   Reminder offer_;
+  std::optional<Reminder> waiting_;  // that there was no moment for yet
   std::vector<Ref<SceneObject>> livePabs_;
   float elbowRoom_ = 0;  // between two of them
   bool yesAdPleaseFlag_ = false;

@@ -72,7 +72,6 @@ class TimedEventController : public Manager<TimedEventController> {
   // The time away. There is a pending summary only while it is replayed.
   void DoCatchup();
   void MaybeShowAwayMessage();
-  Routine ShowAwayMessageOnceFree();
   std::optional<AwaySummary> PendingAwaySummary;
   std::optional<AwaySummary> LastAwaySummary;
   bool DontShowSummaryOnNextReturn = false;
@@ -117,7 +116,6 @@ class TimedEventController : public Manager<TimedEventController> {
   // These, and the speeds of the pets, are good until a bonus changes.
   long incomeAsOf_ = -1, timedBuffsAsOf_ = -1;
   bool isRateHeld_ = false;
-  RoutineHandle awayMessage_;  // waits
   // Used anew by each step.
   std::vector<std::size_t> due_;
   std::vector<double> earnedAway_;

@@ -2,9 +2,7 @@
 #include <cmath>
 #include <utility>
 
-#include "cast/launch/FourthReeler.h"
 #include "engine/scene/Log.h"
-#include "events/ads/AdManager.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
@@ -15,8 +13,6 @@
 #include "prestige/reset/OmniraGui.h"
 #include "shell/clock/AwayGui.h"
 #include "shell/clock/TimedEventController.h"
-#include "shell/input/qzInputModule.h"
-#include "shell/screens/qzCanvasManager.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/SaveGameManager.h"
@@ -41,10 +37,6 @@ void RenewBonusesOfVisitors() {
     const PetTemplate* pet = Database::Get()->PetLookup.Get(name);
     if (pet && status->VisitTimeRemaining > 0) pet->RegisterBuffs(*status);
   }
-}
-
-bool IsPlayerHeld() {
-  return qzInputModule::Get()->FullBlock() || FourthReeler::Get()->CurrentPhase != FourthReelerPhase::Idle;
 }
 
 }  // namespace
@@ -135,23 +127,8 @@ void TimedEventController::MaybeShowAwayMessage() {
   if (hidden || !LastAwaySummary || LastAwaySummary->TotalGoldGenerated == 0 ||
       LastAwaySummary->AwayTime < AwayGui::AwayProcMinutes * Helpers::OneMinute)
     return;
-  if (AdManager::Get()->InAdAsync) return Log::Info("decl Awaygui in ad async");
   if (OmniraGui::IsShown() || AscensionGui::IsAscending()) return;  // that gold is being given up
-  // It could not be left now, or might hide what a lesson points at. And no press would reach the hook.
-  awayMessage_.Stop();
-  if (IsPlayerHeld()) {
-    awayMessage_ = Start(ShowAwayMessageOnceFree());
-    return;
-  }
-  AwayGui& screen = *AwayGui::Get();
-  if (screen.Object().Active()) return Log::Info("decl Awaygui because its already visible");
-  screen.ShowAwayInfo();
-}
-
-// A show or a lesson may end with a screen: that is looked at first.
-Routine TimedEventController::ShowAwayMessageOnceFree() {
-  co_await Until{[] { return !IsPlayerHeld() && !qzCanvasManager::Get()->IsLive(); }};
-  MaybeShowAwayMessage();
+  AwayGui::Get()->ShowOnceFree();
 }
 
 SeasonalEventControllerBase* TimedEventController::GetCurrentEvent() const {

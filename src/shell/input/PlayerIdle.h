@@ -2,7 +2,9 @@
 
 namespace omnira {
 
-// At home, with no screen open and every press allowed: what comes by itself may come now.
+// No screen is open, every press is allowed and the hook isn't out: a screen may come by itself now.
+bool IsPlayerFree();
+// The same at home, with nothing left to open.
 bool IsPlayerIdle();
 
 }  // namespace omnira

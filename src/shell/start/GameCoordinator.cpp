@@ -1,6 +1,8 @@
 #include "shell/start/GameCoordinator.h"
 
+#include <optional>
 #include <string>
+#include <utility>
 
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastButton.h"
@@ -14,7 +16,9 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/Lessons.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "prestige/levels/PrestigeButton.h"
+#include "shell/clock/AwayGui.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/StringEvents.h"
 #include "shell/dialogs/MessageBox.h"
@@ -27,10 +31,7 @@ namespace omnira {
 
 void GameCoordinator::DoStateLoad() {
   PlayerData& data = ThePlayer::Get()->data;
-  if (SaveGameManager::Get()->UnreadableSaves.empty())
-    WelcomeNewPlayer();
-  else
-    AfterFramesEvenIfHidden(1, [this] { TellOfUnreadableSaves(); });
+  if (SaveGameManager::Get()->UnreadableSaves.empty()) WelcomeNewPlayer();  // or else when that was told
   if (data.nPendingCatch) {
     InputManager::Get()->CurrentState = GameState::OpeningBooty;
     CatchController::Get()->LoadToDormantCatch(*data.nPendingCatch);
@@ -40,8 +41,15 @@ void GameCoordinator::DoStateLoad() {
   }
 }
 
-void GameCoordinator::TellOfUnreadableSaves() {
-  SaveGameManager::Get()->UnreadableSaves.clear();
+void GameCoordinator::OnStep() {
+  if (!IsPlayerFree()) return;
+  if (TellOfUnreadableSaves() || AwayGui::Get()->ShowWhatWaits() || EggHatchAnimator::Get()->ShowNext())
+    return;
+  if (IsPlayerIdle() && !TellOfDisk()) EggHatchAnimator::Get()->MaybeAskForReview();
+}
+
+bool GameCoordinator::TellOfUnreadableSaves() {
+  if (std::exchange(SaveGameManager::Get()->UnreadableSaves, {}).empty()) return false;
   const bool isNew = ThePlayer::Get()->data.LifetimeCasts == 0;
   MessageBox::Get()
       ->Show()
@@ -51,12 +59,12 @@ void GameCoordinator::TellOfUnreadableSaves() {
       .WithDefaultDisappearanceBehaviour(true)
       .WithYesCallback({this, &GameCoordinator::WelcomeNewPlayer})
       .Execute();
+  return true;
 }
 
-// A disk that fails is worth a word, when the player has a moment.
-void GameCoordinator::OnStep() {
-  const std::optional<bool> works = IsPlayerIdle() ? SaveGameManager::Get()->TakeNewsOfDisk() : std::nullopt;
-  if (!works) return;
+bool GameCoordinator::TellOfDisk() {
+  const std::optional<bool> works = SaveGameManager::Get()->TakeNewsOfDisk();
+  if (!works) return false;
   MessageBox::Get()
       ->Show()
       .WithHeader(*works ? "Saved again" : "Not saved")
@@ -65,6 +73,7 @@ void GameCoordinator::OnStep() {
       .WithDefaultDisappearanceBehaviour(true)
       .WithYesCallback({})
       .Execute();
+  return true;
 }
 
 void GameCoordinator::WelcomeNewPlayer() {

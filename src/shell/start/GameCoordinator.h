@@ -17,10 +17,13 @@ class GameCoordinator : public Manager<GameCoordinator> {
   // Each of the first casts is saved as it is released: who leaves in the middle of one begins it again.
   void MaybeSaveAtomicTutorial();
 
+  // What wants to be seen unasked waits until the player has a moment for it, and comes one after the other.
   void OnStep() override;
 
  private:
-  void TellOfUnreadableSaves();
+  // Whether there was anything to tell.
+  bool TellOfUnreadableSaves();
+  bool TellOfDisk();
   void WelcomeNewPlayer();
 };
 

@@ -73,7 +73,7 @@ void Initialiser::StartInOrder() {
   Notifications& notifications = Device::Notifications();
   if (!notifications.Initialised()) notifications.Initialise();
   clock.OnFocus(true);
-  EggHatchAnimator::Get()->GoOnAfterStart();
+  EggHatchAnimator::Get()->MendAfterStart();
   notifications.ClearDelivered();
   MaybeGrant();
 }

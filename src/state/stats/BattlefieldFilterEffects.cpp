@@ -132,7 +132,7 @@ void BattlefieldFilter::RegisterPersistentEffect(std::string_view source, std::s
 void BattlefieldFilter::DoEventChecks(std::string_view tag) {
   EventPublisher& events = *EventPublisher::Get();
   if (Contains(tag, "PetBonusCapacity")) events.FireSimpleStringEvent(StringEvents::PetCapacityChanged);
-  if (Contains(tag, "Generator")) events.FireGeneratorChanged();
+  if (Contains(tag, "Generator") || Contains(tag, "GenerationSpeed")) events.FireGeneratorChanged();
   if (Contains(tag, "GenericUpgradeCost")) events.FireUpgradeCostsChanged();
 }
 

@@ -1,6 +1,7 @@
 #include "state/stats/BuffBar.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "columns/combos/CombinedLootDisplay.h"
@@ -10,10 +11,11 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/world/Camera.h"
 #include "focus/pages/WorldPageManager.h"
+#include "foundation/Constants.h"
 #include "missions/lessons/LessonGates.h"
 #include "pets/records/IslandElement.h"
-#include "shell/input/InputManager.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -21,6 +23,12 @@ namespace {
 
 // The buffs that a scene starts with are no news.
 constexpr double SecondsOfStartUp = 0.1, SecondsNamed = 4;
+
+// Also while the boxes of a catch come up, until the camera goes to them.
+bool IsHouseInView() {
+  constexpr float UntilHouseIsPast = 4;
+  return std::abs(Camera::Get()->Object().Position().X - Constants::HomePosition.X) < UntilHouseIsPast;
+}
 
 }  // namespace
 
@@ -98,14 +106,13 @@ bool BuffBar::AreNamesInTheWay() const {
   constexpr std::size_t MostAboveSign = 3;  // the one that offers the next part of the house
   const bool reachesHouse = runningBuffs_.Size() > MostAboveSign ||
                             ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Loft));
-  return InputManager::Get()->CurrentState == GameState::ViewingHome && !NamesNewBuff() && reachesHouse;
+  return IsHouseInView() && !NamesNewBuff() && reachesHouse;
 }
 
 bool BuffBar::IsInTheWay() const {
   constexpr std::size_t MostAboveBoxes = 7;
   if (CombinedLootDisplay::Get()->ShowsPanel()) return true;
-  const bool isHome = InputManager::Get()->CurrentState == GameState::ViewingHome;
-  return !isHome && runningBuffs_.Size() > MostAboveBoxes;
+  return !IsHouseInView() && runningBuffs_.Size() > MostAboveBoxes;
 }
 
 void BuffBar::InitIfRequired() {

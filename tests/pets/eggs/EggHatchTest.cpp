@@ -5,6 +5,8 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/EggOnShow.h"
+#include "shell/input/qzInputModule.h"
+#include "shell/start/Markers.h"
 #include "state/records/Buff.h"
 
 namespace omnira {
@@ -77,15 +79,43 @@ TEST_F(EggHatchTest, OnlyARiseOfTheHatchLevelIsAnnounced) {
     if (hatch > 130) EXPECT_EQ(Part("HatchLevelMLPB").Find<Slider>()->Value(), 1);
     Hatcher().PlaceClick();
   }
-  EXPECT_FALSE(Data().HasRequestedReview) << "not before the first reset";
-  Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
-  for (const char* pet : {"Pokey", "Egghog"}) {
-    EXPECT_FALSE(Data().HasRequestedReview) << "nor with a newcomer";
-    Show(pet);
+}
+
+TEST_F(EggHatchTest, AReviewIsAskedForOnceAPetHasComeAgainAndNoEggIsLeft) {
+  const auto hatch = [&] {
     Hatcher().QuickHooray();
     Hatcher().PlaceClick();
-  }
+    Frames(2);
+  };
+  Show("Egghog");
+  hatch();
+  EXPECT_FALSE(Data().HasRequestedReview) << "not before the first reset";
+  Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
+  Show("Pokey");
+  hatch();
+  EXPECT_FALSE(Data().HasRequestedReview) << "nor with a newcomer";
+  Show("Egghog");
+  Show("Egghog");
+  hatch();
+  ASSERT_TRUE(EggHatchAnimator::IsShown());
+  EXPECT_FALSE(Data().HasRequestedReview);
+  hatch();
   EXPECT_TRUE(Data().HasRequestedReview);
+}
+
+TEST_F(EggHatchTest, OneThatComesAlongThroughAResetWaitsForTheParade) {
+  EggHatchAnimator::RollForNextStart(Item("Sky Egg"));
+  ThePlayer::Get()->ForceFlush(false);
+  Markers::SetForNextScene(Markers::FromOmniraToken);
+  Open();
+  const auto isParading = [] { return qzInputModule::Get()->FullBlock(); };
+  ASSERT_TRUE(isParading());
+  while (isParading()) {
+    ASSERT_FALSE(EggHatchAnimator::IsShown());
+    Frames(1);
+  }
+  Frames(1);
+  EXPECT_TRUE(EggHatchAnimator::IsShown());
 }
 
 TEST_F(EggHatchTest, ASecondEggWaitsForItsTurn) {

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "Shortcuts.h"
+#include "cast/Caster.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
@@ -79,6 +80,41 @@ TEST_F(AwayGuiTest, ComesOnceAfterAShowAndTheScreenThatItEndsWith) {
   Player.Tap("JustClaimButton");
   Seconds(1);
   EXPECT_FALSE(IsShown());
+}
+
+TEST_F(AwayGuiTest, WaitsForTheHookAndAddsUpWithWhatComesMeanwhile) {
+  Open("late-game");
+  Caster caster(Loop());
+  Player.Press("CastButton");
+  caster.WaitForMark();
+  Player.Release();
+  Frames(3);
+  StayAway(Hour);
+  ASSERT_FALSE(AwayGui::IsShown());
+  StayAway(Hour);
+  StayAway(20);
+  ASSERT_TRUE(FramesUntil([] { return AwayGui::IsShown(); }, 60));
+  Seconds(3);
+  EXPECT_TRUE(Says("AwayTimeText", "02:00"));
+  Player.Tap("JustClaimButton");
+  Seconds(1);
+  EXPECT_FALSE(AwayGui::IsShown());
+}
+
+TEST_F(AwayGuiTest, WaitsForTheScreensThatAreOpenAndOutlivesTheGame) {
+  Open("late-game");
+  CheevoGui::Get()->ShowYourselfYouCoward();
+  StayAway(Hour);
+  Seconds(1);
+  ASSERT_FALSE(AwayGui::IsShown());
+  const double gold = TimedEventController::Get()->LastAwaySummary->TotalGoldGenerated;
+  Reopen(10);
+  ASSERT_TRUE(AwayGui::IsShown());
+  EXPECT_GE(TimedEventController::Get()->LastAwaySummary->TotalGoldGenerated, gold);
+  Seconds(0.5);
+  Player.Tap("JustClaimButton");
+  Reopen(10);
+  EXPECT_FALSE(AwayGui::IsShown()) << "it is told once";
 }
 
 TEST_F(AwayGuiTest, WaitsForTheRewardOfAnAdThatWasWatched) {

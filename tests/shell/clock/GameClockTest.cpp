@@ -242,6 +242,24 @@ TEST_F(GameClockTest, ABuffIsGoneWhenItsEndIsTold) {
   EXPECT_FALSE(Data().ActiveBuffs.Has("Timed"));
 }
 
+TEST_F(GameClockTest, TheIncomeFallsInTheMomentThatABonusEnds) {
+  Visit("Egghog", 1e6).PrimaryGeneratorCount = 100;
+  Clock().HardRecalculatePassiveRate();
+  const double usual = Clock().PetGenerationRate;
+  ASSERT_GT(usual, 0);
+  for (const char* tag :
+       {"GeneratorOutputMulti", "PetGenerationSpeedMulti", "HomePetGenerationSpeedPercent"}) {
+    BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "Party!",
+                                            .ExpiryType = BuffExpiryType::Time,
+                                            .ExpiryValue = 5,
+                                            .FilterTag = tag,
+                                            .FilterValue = 5});
+    EXPECT_GT(Clock().PetGenerationRate, usual) << tag;
+    Clock().UpdateBuffs(5);
+    EXPECT_DOUBLE_EQ(Clock().PetGenerationRate, usual) << tag;
+  }
+}
+
 TEST_F(GameClockTest, ChargesComeBackOneByOne) {
   PlayerData& data = Data();
   data.PowerCharges = 0;

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "GameFixture.h"
+#include "Shortcuts.h"
 #include "cast/launch/CastButton.h"
 #include "engine/device/DesktopForms.h"
 #include "engine/device/Device.h"
@@ -14,12 +15,14 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/records/MessageBase.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "pets/records/PetStatus.h"
 #include "shell/clock/AwayGui.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/clock/TimedEventController.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/input/InputManager.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "shell/start/GameCoordinator.h"
 #include "shell/start/Initialiser.h"
 #include "state/records/Buff.h"
@@ -88,6 +91,24 @@ TEST_F(StartUpTest, WhoseSaveIsDamagedIsTold) {
   Reopen();
   Seconds(0.5);
   EXPECT_FALSE(MessageBox::Get()->Object().Active());
+}
+
+TEST_F(StartUpTest, WhatWaitsForThePlayerComesOneAfterTheOther) {
+  Open("late-game");
+  EggHatchAnimator::RollForNextStart(Item("Sky Egg"));
+  KeyFiles::Store("save/old.sav", "{\"LifetimeCasts\":");
+  ExpectError("Unable to load save old.sav");
+  ExpectError("the text ends early");
+  Reopen(3600);
+  for (const auto& [screen, wayOut] : {std::pair{"MessageBox", "MessageBox/AffirmButton"},
+                                       {"AwayGui", "JustClaimButton"},
+                                       {"EggHatchAnimator", "EggButton"}}) {
+    Seconds(0.5);
+    const auto& screens = qzCanvasManager::Get()->CanvasStack;
+    ASSERT_EQ(screens.size(), 1u) << screen;
+    EXPECT_EQ(screens.back()->Object().Name, screen);
+    Player.Tap(wayOut);
+  }
 }
 
 TEST_F(StartUpTest, TheNextSceneKeepsPlayerAndAds) {

@@ -7,6 +7,8 @@
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/definitions/Database.h"
 #include "pets/treehouse/NextBuildingHhinter.h"
+#include "shell/input/InputManager.h"
+#include "shell/juice/CameraController.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/BuffBar.h"
 
@@ -92,6 +94,19 @@ TEST_F(BuffBarTest, NamesOnlyNewBuffsInFrontOfATallHouse) {
   Seconds(0.5);
   EXPECT_EQ(NameAlpha(), 1);
   EXPECT_EQ(offer.Alpha(), 0) << "it hangs where the names are";
+}
+
+// Until the camera goes to the boxes of a catch it shows the house.
+TEST_F(BuffBarTest, NamesThemBesideTheHouseOnceTheCameraHasLeftIt) {
+  Data().HighestIslandDevelopmentPurchased = 2;
+  BattlefieldFilter::Get()->RegisterBuff(Make("Haste", BuffExpiryType::Casts, 3));
+  Seconds(5);
+  InputManager::Get()->CurrentState = GameState::OpeningBooty;
+  Seconds(0.5);
+  EXPECT_EQ(NameAlpha(), 0);
+  CameraController::Get()->StandAt({4.2f, 1.4f, -10});
+  Seconds(0.5);
+  EXPECT_EQ(NameAlpha(), 1);
 }
 
 TEST_F(BuffBarTest, NamesNothingInFrontOfTheIdol) {
