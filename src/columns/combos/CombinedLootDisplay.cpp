@@ -14,7 +14,6 @@
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/Helpers.h"
 #include "foundation/Transforms.h"
-#include "foundation/definitions/Database.h"
 #include "missions/lessons/LessonGates.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
@@ -25,10 +24,8 @@
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
-#include "state/player/FindOwned.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
-#include "state/records/GainKind.h"
 
 namespace omnira {
 namespace {
@@ -74,11 +71,11 @@ void CombinedLootDisplay::ConsumeMe(ActiveLootItem& item) {
 }
 
 void CombinedLootDisplay::PunchPanel() {
-  if (payout_ == Payout::NotYet) tween::PunchScale(Panel.Get(), {0.1f, 0.1f}, 0.1f);
+  if (stage_ == Stage::Open) tween::PunchScale(Panel.Get(), {0.1f, 0.1f}, 0.1f);
 }
 
 void CombinedLootDisplay::AddLootItem(const LootItemTemplate& item) {
-  if (payout_ != Payout::NotYet) {
+  if (stage_ != Stage::Open) {
     nextItems_.push_back(&item);
     return;
   }
@@ -91,20 +88,14 @@ void CombinedLootDisplay::AddLootItem(const LootItemTemplate& item) {
 // Matches and lays out together what has come in this frame. A combo that is still there keeps its row.
 void CombinedLootDisplay::JigTheRecipes() {
   if (!std::exchange(hasNewItems_, false)) return;
-  batch_ = ComboBatch::DoScan(LiveItems);
-  batch_.RegisterDiscoveries();
+  made_ = ComboBatch::DoScan(LiveItems);
+  made_.RegisterDiscoveries();
   std::vector<Ref<ComboGroupDisplay>> before(LiveCGDs.begin() + 1, LiveCGDs.end());
   LiveCGDs.resize(1);
-  LiveCGDs.front()->TakeNew(batch_.Singles, batch_.SinglesGold);
-  const auto& combos = batch_.Combos;
-  const bool isCrowded = combos.size() > ComboGroupDisplay::MostInColumn;
-  for (auto combo = combos.begin(); combo != combos.end();) {
-    const auto next = isCrowded
-                          ? std::find_if(combo, combos.end(), [=](auto* each) { return each != *combo; })
-                          : std::next(combo);
-    LiveCGDs.push_back(TakeRowFor(**combo, before));
-    LiveCGDs.back()->TakeGroup(**combo, int(next - combo));
-    combo = next;
+  LiveCGDs.front()->TakeNew(made_);
+  for (const ComboBatch::Made& each : made_.Combos) {
+    LiveCGDs.push_back(TakeRowFor(*each.Combo, before));
+    LiveCGDs.back()->TakeGroup(each);
   }
   for (const auto& row : before) row->Object().Destroy();
   ArrangeRows();
@@ -150,27 +141,27 @@ void CombinedLootDisplay::ZoomHomeView(float size) {
 
 void CombinedLootDisplay::DoBatchFinish(bool force) {
   if (!InBatch) return Log::Error("Asked to complete batch but I wasnt in one");
-  if (hiding_.Running()) return;
+  if (stage_ != Stage::Open) return;
   // The boxes are gone, and nothing else remembers the batch.
   for (const PendingGains::Gain& arrival : std::exchange(arrivals_, {})) arrival.Pay();
   JigTheRecipes();
   if (!force && LessonGates::ShouldWaitOnTutorialBatchFinish()) return;
-  owed_ = PendingGains::Get()->Promise({.Kind = GainKind::ComboBatch});
+  OweBatch();
   hiding_ = Start(DoPreBFDelay());
 }
 
-// From now on each combo is owed by itself.
-void CombinedLootDisplay::CountBatch() {
+// Counted and owed in one step, so that no save holds one without the other.
+void CombinedLootDisplay::OweBatch() {
   JigTheRecipes();
-  payout_ = Payout::Counted;
+  stage_ = Stage::Owed;
   ThePlayer::Get()->data.CurrentCombiner->CurrentItems.clear();
-  for (const OwedGain& gain : batch_.PayOut()) payments_.push_back(PendingGains::Get()->Promise(gain));
-  batch_.Count();
+  for (const OwedGain& gain : made_.PayOut()) payments_.push_back(PendingGains::Get()->Promise(gain));
+  show_ = PendingGains::Get()->Promise([] { Get()->GoDormant(); });
+  made_.Count();
 }
 
 Routine CombinedLootDisplay::DoPreBFDelay() {
   co_await Seconds{0.4};  // the last item may still be flying in
-  CountBatch();
   CompleteBatch();
 }
 
@@ -199,13 +190,13 @@ Routine CombinedLootDisplay::HideAll() {
   co_await Seconds{0.7};
   ShowUpgradesLesson();
   co_await Seconds{0.75};
-  owed_.Pay();
+  show_.Pay();
 }
 
 // Everything swings out against the way it has come since it stood at these places. What a row makes is paid
 // when its value arrives.
 void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
-  payout_ = Payout::FlyingOut;
+  stage_ = Stage::FlyingOut;
   Disappear(*BackgroundImage);
   Disappear(*TreasureHeader);
   Disappear(*CombosHeader);
@@ -225,11 +216,9 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
   for (const auto& row : LiveCGDs) {
     for (const auto& item : row->ItemsInCombo)
       fly(*item->MyImage, shop).OnEnd({InputManager::Get().Get(), &InputManager::PunchShopButton});
-    const std::vector<PendingGains::Gain> gains(payment, payment + row->Times);
-    payment += row->Times;
-    fly(*row->ComboValueText, level).OnEnd({this, [gains] {
+    fly(*row->ComboValueText, level).OnEnd({this, [gain = *payment++] {
                                               InputManager::Get()->PunchShopButton();
-                                              for (const PendingGains::Gain& gain : gains) gain.Pay();
+                                              gain.Pay();
                                             }});
     Disappear(*row->RowBack);
     Disappear(*row->ComboName);
@@ -263,33 +252,20 @@ void CombinedLootDisplay::StopPointing() {
 }
 
 void CombinedLootDisplay::PayAtOnce() {
-  hiding_.Stop();
-  if (!InBatch) RebuildBatch();
   if (!InBatch) return;
-  if (payout_ == Payout::NotYet) CountBatch();
-  for (const PendingGains::Gain& payment : payments_) payment.Pay();
-  GoDormant();
-}
-
-void CombinedLootDisplay::RebuildBatch() {
-  const auto& combiner = ThePlayer::Get()->data.CurrentCombiner;
-  if (!combiner) return;
-  for (const LootItemTemplate& saved : std::vector(combiner->CurrentItems))
-    if (const auto* item = FindOwned(Database::Get()->LootItemTemplates, saved.DisplayName))
-      AddLootItem(*item);
+  if (stage_ == Stage::Open) OweBatch();
+  show_.Pay();
 }
 
 void CombinedLootDisplay::GoDormant() {
+  hiding_.Stop();
+  for (const PendingGains::Gain& payment : payments_) payment.Pay();
   const bool isHome = InputManager::Get()->CurrentState == GameState::ViewingHome;
   if (isHome && LiveCGDs.size() > RowsBesideBoxes) ZoomHomeView(Helpers::HomeOrthoSize);
   for (const auto& row : LiveCGDs) row->Object().Destroy();
-  LiveCGDs.clear();
-  LiveItems.clear();
-  payments_.clear();
   CombosHeader->Object().SetActive(false);
   Panel->SetActive(false);
-  InBatch = false;
-  payout_ = Payout::NotYet;
+  static_cast<LiveBatch&>(*this) = {};
   ThePlayer::Get()->Flush();
 
   if (nextItems_.empty()) return;

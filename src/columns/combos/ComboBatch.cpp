@@ -1,13 +1,17 @@
 #include "columns/combos/ComboBatch.h"
 
 #include <algorithm>
+#include <functional>
+#include <ranges>
 #include <string>
 #include <utility>
 
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/RecipeAttempt.h"
-#include "engine/scene/Log.h"
+#include "engine/store/OrderedMap.h"
 #include "foundation/definitions/Database.h"
+#include "state/player/FindOwned.h"
+#include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/records/GainKind.h"
@@ -15,39 +19,22 @@
 namespace omnira {
 namespace {
 
-// Takes out what the combo needs, if all of it is there.
-bool TakeFor(const ComboTemplate& combo, ComboBatch::Items& items) {
-  RecipeAttempt attempt(combo);
-  ComboBatch::Items rest;
-  for (const LootItemTemplate* item : items)
-    attempt.Needs(*item) ? attempt.Claim(*item) : rest.push_back(item);
-  if (attempt.WasSuccessful()) items = std::move(rest);
-  return attempt.WasSuccessful();
-}
-
-std::vector<std::string> TagsOf(const ComboBatch::Items& items) {
+std::vector<std::string> TagsOf(const ItemCounts& items) {
   std::vector<std::string> tags;
-  for (const LootItemTemplate* item : items)
+  for (const auto& [item, count] : items)
     for (const std::string& tag : item->IdentityTags)
       if (std::ranges::find(tags, tag) == tags.end()) tags.push_back(tag);
   return tags;
 }
 
-// Those that can be made. Percentages for good come before gold.
-std::vector<const ComboTemplate*> BestFirst(const ComboBatch::Items& items) {
-  struct Candidate {
-    ComboTemplate::ComboEffectType Type;
-    double Value;
-    const ComboTemplate* Combo;
-  };
-  std::vector<Candidate> candidates;
+// Each that can be made. Percentages for good come before gold.
+std::vector<ComboBatch::Made> BestFirst(const ItemCounts& items) {
+  std::vector<ComboBatch::Made> combos;
   for (const auto& [number, combo] : Database::Get()->GetPossibleRecipesForTags(TagsOf(items)))
-    if (ComboBatch::Items rest = items; TakeFor(*combo, rest))
-      candidates.push_back({combo->ComboType, combo->GetEffectValue(), combo});
-  std::ranges::stable_sort(candidates, std::greater(),
-                           [](const Candidate& each) { return std::pair(each.Type, each.Value); });
-  std::vector<const ComboTemplate*> combos;
-  for (const Candidate& each : candidates) combos.push_back(each.Combo);
+    if (RecipeAttempt(*combo, items).WasSuccessful()) combos.push_back({combo, 1, combo->GetEffectValue()});
+  std::ranges::stable_sort(combos, std::greater(), [](const ComboBatch::Made& each) {
+    return std::pair(each.Combo->ComboType, each.Value);
+  });
   return combos;
 }
 
@@ -57,21 +44,42 @@ void AddToValueExtracted(const std::vector<std::string>& tags, double value) {
 
 }  // namespace
 
-ComboBatch ComboBatch::DoScan(Items items) {
-  constexpr std::size_t MostCombos = 99;
+ComboBatch ComboBatch::DoScan(const Items& items) {
+  ItemCounts left;
+  for (const LootItemTemplate* item : items) ++left[item];
+  std::vector<Made> combos = BestFirst(left);
+  int all = 0;
+  for (Made& each : combos) {
+    const RecipeAttempt attempt(*each.Combo, left);
+    attempt.Claim(left);
+    all += each.Times = attempt.Times();
+  }
+
   ComboBatch batch;
-  for (const ComboTemplate* combo : BestFirst(items))
-    while (batch.Combos.size() < MostCombos && TakeFor(*combo, items)) batch.Combos.push_back(combo);
-  if (batch.Combos.size() == MostCombos)
-    Log::Warning("Apparantly I've got >100 successful recipes. somethings messed uep");
-  for (const LootItemTemplate* item : items) batch.SinglesGold += item->GetSingleValue();
-  batch.Singles = std::move(items);
+  constexpr int MostApart = 10;
+  for (const auto& [combo, times, value] : combos) {
+    if (all <= MostApart)
+      batch.Combos.insert(batch.Combos.end(), times, {combo, 1, value});
+    else if (times > 0)
+      batch.Combos.push_back({combo, times, times * value});
+  }
+  // The combos have taken those that came first.
+  for (const LootItemTemplate* item : items | std::views::reverse)
+    if (left[item]-- > 0) batch.Singles.push_back({item, item->GetSingleValue()});
+  std::ranges::reverse(batch.Singles);
   return batch;
+}
+
+double ComboBatch::SinglesGold() const {
+  double gold = 0;
+  for (const Single& single : Singles) gold += single.Gold;
+  return gold;
 }
 
 void ComboBatch::RegisterDiscoveries() const {
   ThePlayer& player = *ThePlayer::Get();
-  for (const ComboTemplate* combo : Combos) {
+  for (const Made& each : Combos) {
+    const ComboTemplate* combo = each.Combo;
     if (combo->IsTriple) continue;
     player.RegisterStringStat(Counters::CombosDiscovered, combo->ComboName);
     player.RegisterStringStat(Counters::LifetimeCombosDiscovered, combo->ComboName);
@@ -83,24 +91,38 @@ void ComboBatch::RegisterDiscoveries() const {
 }
 
 std::vector<OwedGain> ComboBatch::PayOut() const {
-  std::vector<OwedGain> gains{{.Kind = GainKind::Gold, .Amount = SinglesGold}};
-  for (const ComboTemplate* combo : Combos)
+  std::vector<OwedGain> gains{{.Kind = GainKind::Gold, .Amount = SinglesGold()}};
+  for (const auto& [combo, times, value] : Combos)
     gains.push_back(
         {.Kind = combo->ComboType == ComboTemplate::LumpSum ? GainKind::Gold : GainKind::Accumulator,
-         .Amount = combo->GetEffectValue(),
+         .Amount = value,
          .Type = int(combo->ComboType)});
   return gains;
 }
 
 void ComboBatch::Count() const {
   ThePlayer& player = *ThePlayer::Get();
-  for (const LootItemTemplate* item : Singles)
-    AddToValueExtracted(item->IdentityTags, item->GetSingleValue());
-  for (const ComboTemplate* combo : Combos) {
-    AddToValueExtracted(combo->ComboIdentityTags, combo->GetEffectValue());
-    player.IncrementSimpleMaximumStat(Counters::CombosGained);
-    player.AddComboInventory(*combo);
+  for (const auto& [item, gold] : Singles) AddToValueExtracted(item->IdentityTags, gold);
+  for (const auto& [combo, times, value] : Combos) {
+    AddToValueExtracted(combo->ComboIdentityTags, value);
+    for (int i = 0; i < times; ++i) {
+      player.IncrementSimpleMaximumStat(Counters::CombosGained);
+      player.AddComboInventory(*combo);
+    }
   }
+}
+
+void ComboBatch::PaySaved() {
+  auto& combiner = ThePlayer::Get()->data.CurrentCombiner;
+  if (!combiner) return;
+  Items items;
+  for (const LootItemTemplate& saved : std::exchange(combiner->CurrentItems, {}))
+    if (const auto* item = FindOwned(Database::Get()->LootItemTemplates, saved.DisplayName))
+      items.push_back(item);
+  const ComboBatch batch = DoScan(items);
+  batch.RegisterDiscoveries();
+  batch.Count();
+  for (const OwedGain& gain : batch.PayOut()) PendingGains::Get()->Promise(gain).Pay();
 }
 
 }  // namespace omnira

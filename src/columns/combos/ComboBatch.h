@@ -9,22 +9,38 @@ namespace omnira {
 struct ComboTemplate;
 struct LootItemTemplate;
 
-// What the items of a catch make together, and what they pay. An item is in one combo at most.
+// What the items of a catch make together. An item is in one combo at most. All of it is priced once, when it
+// is matched: what is shown is what is paid and counted, whatever begins or ends meanwhile.
 struct ComboBatch {
   using Items = std::vector<const LootItemTemplate*>;
 
-  std::vector<const ComboTemplate*> Combos;  // the best one first, as often as it is made
-  Items Singles;                             // what is in none
-  double SinglesGold = 0;
+  // In none of the combos.
+  struct Single {
+    const LootItemTemplate* Item;
+    double Gold;
+  };
+  // A row of combos of one kind. While there are few, each has its own.
+  struct Made {
+    const ComboTemplate* Combo;
+    int Times;
+    double Value;  // of all together: gold for a lump sum, percent otherwise
+  };
+
+  std::vector<Single> Singles;
+  std::vector<Made> Combos;  // the best one first
 
   // Matches all of them anew: a later item can take an earlier one away into a better combo.
-  static ComboBatch DoScan(Items items);
+  static ComboBatch DoScan(const Items& items);
+  double SinglesGold() const;
   void RegisterDiscoveries() const;
 
-  // For the singles, then for each combo.
+  // For the singles, then for each row of combos.
   std::vector<OwedGain> PayOut() const;
   // Enters them into the player's statistics, and the combos into the collection.
   void Count() const;
+
+  // What an older save owes without an amount: all that the items of its last batch make, at today's price.
+  static void PaySaved();
 };
 
 }  // namespace omnira

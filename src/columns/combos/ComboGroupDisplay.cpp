@@ -24,20 +24,23 @@ void ComboGroupDisplay::YouAreSingle() {
   itemSpacing_ = -15;
 }
 
-void ComboGroupDisplay::TakeNew(std::span<const LootItemTemplate* const> items, double gold) {
+void ComboGroupDisplay::TakeNew(const ComboBatch& batch) {
+  ComboBatch::Items items;
+  for (const ComboBatch::Single& single : batch.Singles) items.push_back(single.Item);
   SpaceItems(items);
-  ComboValueText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(gold));
+  Value = batch.SinglesGold();
+  ComboValueText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(Value));
 }
 
-void ComboGroupDisplay::TakeGroup(const ComboTemplate& combo, int times) {
-  const bool isNew = std::exchange(ComboIdentity, &combo) != &combo;
-  Times = times;
-  TimesText->SetText("x" + std::to_string(times));
-  TimesText->Object().SetActive(times > 1);
-  ComboName->SetText(combo.ComboName);
-  ComboValueText->SetText(combo.GetEffectText(times));
+void ComboGroupDisplay::TakeGroup(const ComboBatch::Made& made) {
+  const bool isNew = std::exchange(ComboIdentity, made.Combo) != made.Combo;
+  Value = made.Value;
+  TimesText->SetText("x" + std::to_string(made.Times));
+  TimesText->Object().SetActive(made.Times > 1);
+  ComboName->SetText(made.Combo->ComboName);
+  ComboValueText->SetText(made.Combo->GetEffectText(Value));
   if (!isNew) return;
-  SpaceItems(combo.CompiledContents);
+  SpaceItems(made.Combo->CompiledContents);
   ShowRarity();
   tween::PunchScale(&ItemComboDisplayParent->Object(), {0.3f, 0.3f}, 0.3f);
 }

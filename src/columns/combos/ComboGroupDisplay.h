@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "columns/combos/CombinatorLootItem.h"
+#include "columns/combos/ComboBatch.h"
 #include "columns/records/ComboTemplate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LayoutGroup.h"
@@ -17,8 +18,8 @@ class ComboGroupDisplay final : public Component {
  public:
   static constexpr int MostInColumn = 10;  // more rows have no room for names
 
-  const ComboTemplate* ComboIdentity = nullptr;  // none: the single items
-  int Times = 1;
+  const ComboTemplate* ComboIdentity = nullptr;       // none: the single items
+  double Value = 0;                                   // what it pays
   std::vector<Ref<CombinatorLootItem>> ItemsInCombo;  // those that are seen
   Widget<Image> RowBack{this, "RowBack"};
   Widget<Label> TimesText{this, "TimesText"}, ComboName{this, "ComboName"};
@@ -26,8 +27,8 @@ class ComboGroupDisplay final : public Component {
 
   // It is the row of the items that are in no combo.
   void YouAreSingle();
-  void TakeNew(std::span<const LootItemTemplate* const> items, double gold);
-  void TakeGroup(const ComboTemplate& combo, int times);
+  void TakeNew(const ComboBatch& batch);
+  void TakeGroup(const ComboBatch::Made& made);
   // The singles are number 0 of all rows.
   void SetDisplayIndex(int i, int totalCount);
   // Where it ends on the panel.

@@ -100,8 +100,7 @@ double ComboTemplate::GetEffectValue() const {
   return filter.AdvancedFilterComboEfficacy(ComboIdentityTags.front(), percent);
 }
 
-std::string ComboTemplate::GetEffectText(int times) const {
-  const double value = times * GetEffectValue();
+std::string ComboTemplate::GetEffectText(double value) const {
   const std::string prefix(EffectKinds[int(ComboType)].Prefix);
   if (ComboType == LumpSum) return prefix + Helpers::StringFormatBigNumber(value);
   return prefix + PlainText(RoundToPlaces(value, 1)) + "%</style>";

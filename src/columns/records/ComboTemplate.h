@@ -38,8 +38,8 @@ struct ComboTemplate {
   const AugmentedWreckTemplate* GetPrimaryWreck() const;
   // What the combo pays: gold for a lump sum, percent otherwise.
   double GetEffectValue() const;
-  // For so many of them together.
-  std::string GetEffectText(int times = 1) const;
+  std::string GetEffectText() const { return GetEffectText(GetEffectValue()); }
+  std::string GetEffectText(double value) const;
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -1,22 +1,27 @@
 #pragma once
 
-#include <vector>
-
 #include "columns/records/ComboTemplate.h"
+#include "engine/store/OrderedMap.h"
 
 namespace omnira {
 
-// Tries to make one combo out of the items that it is shown.
+// How many there are of each item, in the order in which they were first met.
+using ItemCounts = engine::OrderedMap<const LootItemTemplate*, int>;
+
+// Tries to make a combo out of these items, as often as they last. A recipe without ingredients makes
+// nothing.
 class RecipeAttempt {
  public:
-  explicit RecipeAttempt(const ComboTemplate& combo) : unsatisfiedIngredients_(combo.CompiledContents) {}
+  RecipeAttempt(const ComboTemplate& combo, const ItemCounts& items);
 
-  bool Needs(const LootItemTemplate& item) const;
-  void Claim(const LootItemTemplate& item);
-  bool WasSuccessful() const { return unsatisfiedIngredients_.empty(); }
+  bool WasSuccessful() const { return times_ > 0; }
+  int Times() const { return times_; }
+  // Takes out what all of them need.
+  void Claim(ItemCounts& items) const;
 
  private:
-  std::vector<const LootItemTemplate*> unsatisfiedIngredients_;
+  const ComboTemplate& combo_;
+  int times_ = 0;
 };
 
 }  // namespace omnira

@@ -88,9 +88,10 @@ constexpr const char* ComboGains[] = {
     "This Combo boosts your Touch Power!", "This Combo lets you build faster!"};
 
 // With what the row behind it says.
-TutorialMessage ComboPage(const ComboTemplate& combo) {
+TutorialMessage ComboPage(const ComboGroupDisplay& row) {
+  const ComboTemplate& combo = *row.ComboIdentity;
   return {"<size=75%>\n<smallcaps><font=TitilliumWeb-Regular SDF>" + combo.ComboName +
-          "</font></smallcaps>     <font=qzBorder>" + combo.GetEffectText() + "</style></font>\n\n" +
+          "</font></smallcaps>     <font=qzBorder>" + combo.GetEffectText(row.Value) + "</style></font>\n\n" +
           ComboGains[int(combo.ComboType)] + "</size>"};
 }
 
@@ -112,7 +113,7 @@ TutorialBase ComboLesson(Referable* owner) {
   };
   TutorialBase lesson{Lessons::ComboExplain2, {}};
   for (const Ref<ComboGroupDisplay>& row : CombosToExplain())
-    lesson.TutorialStrings.push_back(ComboPage(*row->ComboIdentity));
+    lesson.TutorialStrings.push_back(ComboPage(*row));
   lesson.TutorialStrings.push_back({.MessageText = "\n<size=95%>These combos will build up while you play",
                                     .OnAppearAction = {owner, [scaleHelper] { scaleHelper(1.5f); }},
                                     .OnDisappearAction = {owner, payCombos},

@@ -1,5 +1,6 @@
-#include "columns/combos/CombinedLootDisplay.h"
+#include "columns/combos/ComboBatch.h"
 #include "columns/loot/LootBank.h"
+#include "columns/records/ComboTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
 #include "events/season/pass/EventBattlepassGui.h"
@@ -64,7 +65,7 @@ void PendingGains::PayOut(const OwedGain& owed) {
     case QuizPrize:
       return omnira::QuizPrize{QuizPrizeType(owed.Type), owed.Name, owed.Amount}.Pay();
     case ComboBatch:
-      return CombinedLootDisplay::Get()->PayAtOnce();
+      return omnira::ComboBatch::PaySaved();
     case Accumulator:
       return ThePlayer::Get()->RegisterAccumulator(ComboTemplate::ComboEffectType(owed.Type), owed.Amount);
     case Tickets:

@@ -13,7 +13,7 @@ enum class GainKind : int {
   Toy = 7,           // `Pet` plays with the item
   SeasonXp = 8,      // `Amount`
   QuizPrize = 9,     // as a `QuizPrize`
-  ComboBatch = 10,   // all that the items of the `CurrentCombiner` make
+  ComboBatch = 10,   // all that the items of the `CurrentCombiner` make (older saves only)
   Accumulator = 11,  // `Amount` percent more for the `ComboEffectType`
   Tickets = 12,      // `Amount`, and the share of the ticket machine
   Perk = 13,         // `Amount` of the `PossiblePerk`

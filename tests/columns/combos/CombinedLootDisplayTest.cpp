@@ -40,9 +40,11 @@ TEST_F(CombinedLootDisplayTest, PaysOnceWhatItsRowsShow) {
   const double doubledStick = valueOf("Stick");
   Add({"Spoon", "Spoon", "Spoon", "Stick"});
   ASSERT_EQ(batch->LiveCGDs.size(), 2u);
+  const double doubledSpoons = batch->LiveCGDs[1]->ComboIdentity->GetEffectValue();
   Seconds(0.2);
   ASSERT_LT(valueOf("Stick"), doubledStick);
-  const double gold = Data().BankedGold + doubledStick + batch->LiveCGDs[1]->ComboIdentity->GetEffectValue();
+  const double gold = Data().BankedGold + doubledStick + doubledSpoons;
+  const double extracted = ThePlayer::Get()->GetDoubleStat("HomeValueExtracted");
   const int combos = ThePlayer::Get()->GetSimpleStat("CombosGained");
 
   batch->DoBatchFinish(false);
@@ -54,6 +56,8 @@ TEST_F(CombinedLootDisplayTest, PaysOnceWhatItsRowsShow) {
   EXPECT_NEAR(Data().BankedGold, gold, 0.01);
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat("CombosGained"), combos + 1);
   EXPECT_EQ(Data().ComboInventory.Get("3-Spoon"), 1);
+  EXPECT_NEAR(ThePlayer::Get()->GetDoubleStat("HomeValueExtracted") - extracted, doubledStick + doubledSpoons,
+              0.01);
 }
 
 TEST_F(CombinedLootDisplayTest, PaysAtOnceWhenThePlayerLeaves) {

@@ -39,7 +39,7 @@ class ComboBatchTest : public PlayerFixture {
   }
   static Combos NamesOf(const ComboBatch& batch) {
     Combos names;
-    for (const ComboTemplate* combo : batch.Combos) names.push_back(combo->ComboName);
+    for (const ComboBatch::Made& each : batch.Combos) names.push_back(each.Combo->ComboName);
     return names;
   }
 
@@ -66,7 +66,7 @@ TEST_F(ComboBatchTest, SevenOfAKindAreTwoTriplesAndASingle) {
   const ComboBatch batch = Match({"Spoon", "Spoon", "Spoon", "Spoon", "Spoon", "Spoon", "Spoon", "Broom"});
   EXPECT_EQ(NamesOf(batch), (Combos{"3-Spoon", "3-Spoon"}));
   EXPECT_EQ(batch.Singles.size(), 2u) << "a recipe may need an item twice";
-  EXPECT_EQ(batch.SinglesGold, 14);
+  EXPECT_EQ(batch.SinglesGold(), 14);
 }
 
 TEST_F(ComboBatchTest, EachComboIsPaidCountedAndKeptByItself) {
@@ -101,12 +101,25 @@ TEST_F(ComboBatchTest, EachComboIsPaidCountedAndKeptByItself) {
     EXPECT_EQ(Player().GetStringStatCount(counter), 1) << counter << ": triples don't count";
 }
 
-TEST_F(ComboBatchTest, NinetyNineCombosAreTheMost) {
-  BeginWithChores();
-  EXPECT_EQ(Match(std::vector<std::string>(3 * 99 + 2, "Comic")).Combos.size(), 99u);
-  const ComboBatch batch = Match(std::vector<std::string>(3 * 100, "Comic"));
-  EXPECT_EQ(batch.Combos.size(), 99u);
-  EXPECT_EQ(batch.Singles.size(), 3u);
+TEST_F(ComboBatchTest, AVeryLargeCatchPaysForAllItsCombos) {
+  BeginWith({{.ComboID = 1, .ComboName = "Nothing at All"},
+             {.ComboID = 2,
+              .ComboName = "Reading Nook",
+              .RequiredItem1 = "Broom",
+              .RequiredItem2 = "Comic",
+              .ComboType = ComboTemplate::ItemValue}});
+  std::vector<std::string> items(200, "Broom");
+  items.resize(3200, "Comic");
+  const ComboBatch batch = Match(items);
+  ASSERT_EQ(NamesOf(batch), (Combos{"Reading Nook", "3-Comic"})) << "many of a kind share a row";
+  EXPECT_EQ(batch.Combos[0].Times, 200);
+  EXPECT_EQ(batch.Combos[1].Times, 933);
+  EXPECT_EQ(batch.Combos[1].Value, 933 * 300);
+  EXPECT_EQ(batch.Singles.size(), 1u);
+
+  batch.Count();
+  EXPECT_EQ(Player().GetSimpleStat("CombosGained"), 1133);
+  EXPECT_EQ(Player().GetComboCount("3-Comic"), 933);
 }
 
 }  // namespace omnira
