@@ -31,6 +31,11 @@ void WriteAll(int file, std::string_view text) {
   }
 }
 
+std::string ReasonOf(const std::exception& error) {
+  const auto* ofDisk = dynamic_cast<const std::system_error*>(&error);
+  return ofDisk ? ofDisk->code().message() : error.what();
+}
+
 // A new name is lost with the power as long as its folder isn't flushed.
 void FlushFolder(const fs::path& folder) {
   const FileDescriptor descriptor(folder, O_RDONLY | O_DIRECTORY);
@@ -70,10 +75,10 @@ void FileWriter::Run(std::stop_token stop) {
     try {
       Write(job);
       for (auto& outcome : job.Outcomes) outcome.set_value();
-    } catch (const std::system_error& error) {
+    } catch (const std::exception& error) {
       std::error_code ignored;
       fs::remove(unfinished_, ignored);
-      const FileError failure(job.Path + ": " + error.code().message());
+      const FileError failure(job.Path + ": " + ReasonOf(error));
       for (auto& outcome : job.Outcomes) outcome.set_exception(std::make_exception_ptr(failure));
     }
     lock.lock();

@@ -121,6 +121,11 @@ TEST_F(KeyFilesTest, AFailureIsReportedAndCostsNothing) {
   FileWriter::Disk = disk_;
   FileWriter::Disk.Rename = [](const char*, const char*) { return Fail(EACCES); };
   EXPECT_EQ(ErrorOf("save/1.sav", "new"), "save/1.sav: Permission denied");
+  FileWriter::Disk = disk_;
+  FileWriter::Disk.Write = [](int, const void*, std::size_t) -> ssize_t {
+    throw std::runtime_error("no room");
+  };
+  EXPECT_EQ(ErrorOf("save/1.sav", "new"), "save/1.sav: no room") << "whatever it is";
 
   EXPECT_EQ(KeyFiles::Load("save/1.sav"), "old");
   EXPECT_EQ(KeyFiles::List("save").size(), 1u);
