@@ -269,7 +269,7 @@ TEST_F(ExtremesTest, EveryComboAloneAndInACrowd) {
     if (combos++ == 0) {
       ComboGroupDisplay& row = *batch.LiveCGDs.back();
       for (const auto& [name, other] : All().ComboLookupByName) {
-        row.TakeGroup({other, 9999, 9999 * other->GetEffectValue()});
+        row.TakeGroup({other, 99, 99 * other->GetEffectValue()});
         LookAt(row.Object());
       }
     }

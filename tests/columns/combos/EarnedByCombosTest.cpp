@@ -2,17 +2,29 @@
 
 #include "cast/catch/CatchFixture.h"
 #include "columns/loot/ActiveLootItem.h"
+#include "columns/records/ComboTemplate.h"
+#include "columns/records/LootItemTemplate.h"
+#include "foundation/definitions/Database.h"
 #include "shell/screens/qzCanvasManager.h"
+#include "state/records/GainKind.h"
+#include "state/records/OwedGain.h"
 #include "state/saves/SaveGameManager.h"
 
 namespace omnira {
 
 class EarnedByCombosTest : public CatchFixture {
  protected:
-  // The first box makes two combos for good.
-  void OpenWith(std::vector<HintedPullable> boxes) {
+  void OpenBeforeCombos() {
     Open("before-reset");
     itemValue_ = Data().AccumulatorItemValue, touchPower_ = Data().AccumulatorTouchPower;
+    const auto& combos = Database::Get()->ComboLookupByName;
+    itemValue_ += combos.At("Red Witch")->GetEffectValue();
+    touchPower_ += combos.At("Mecha Online")->GetEffectValue();
+    redWitches_ = Data().ComboInventory.Get("Red Witch") + 1;
+  }
+  // The first box makes two combos for good.
+  void OpenWith(std::vector<HintedPullable> boxes) {
+    OpenBeforeCombos();
     Show(std::move(boxes));
     Collect(Box(0));
   }
@@ -26,10 +38,11 @@ class EarnedByCombosTest : public CatchFixture {
     StartAgain();
     Open();
   }
-  void ExpectAllPaid() {
+  void ExpectAllPaidOnce() {
     Seconds(5);
-    EXPECT_GT(Data().AccumulatorItemValue, itemValue_ + 1);
-    EXPECT_GT(Data().AccumulatorTouchPower, touchPower_ + 1);
+    EXPECT_NEAR(Data().AccumulatorItemValue, itemValue_, 0.01);
+    EXPECT_NEAR(Data().AccumulatorTouchPower, touchPower_, 0.01);
+    EXPECT_EQ(Data().ComboInventory.Get("Red Witch"), redWitches_);
   }
 
   const HintedPullable Full{.PT = "HomeBox",
@@ -37,15 +50,17 @@ class EarnedByCombosTest : public CatchFixture {
 
  private:
   double itemValue_ = 0, touchPower_ = 0;
+  int redWitches_ = 0;
 };
 
-TEST_F(EarnedByCombosTest, WhoQuitsAtAnyMomentAfterTheLastItemKeepsThem) {
-  for (int frames = 0; frames < 240; frames += 30) {
-    SCOPED_TRACE(frames);
+TEST_F(EarnedByCombosTest, WhoLeavesAtAnyMomentAfterTheLastItemKeepsThem) {
+  for (int frames = 0; frames < 240; frames += 15) {
+    const bool isKilled = frames % 2 == 1;
+    SCOPED_TRACE((isKilled ? "killed after " : "quits after ") + std::to_string(frames));
     OpenWith({Full});
     Frames(frames);
-    Reopen();
-    ExpectAllPaid();
+    isKilled ? BeKilled() : Reopen();
+    ExpectAllPaidOnce();
   }
 }
 
@@ -68,15 +83,20 @@ TEST_F(EarnedByCombosTest, WhoLeavesOverTheLastEggOrTheMerchantKeepsThem) {
       } else {
         Reopen();
       }
-      ExpectAllPaid();
+      ExpectAllPaidOnce();
     }
 }
 
-TEST_F(EarnedByCombosTest, AGameThatCrashesAfterThePaymentKeepsThem) {
-  OpenWith({Full});
-  Seconds(4);
-  BeKilled();
-  ExpectAllPaid();
+TEST_F(EarnedByCombosTest, WhatAnOlderSaveOwesWithoutAnAmountIsPricedWhenItIsPaid) {
+  OpenBeforeCombos();
+  auto& items = Data().CurrentCombiner.emplace().CurrentItems;
+  for (const char* item : {"Robot", "Comic", "Broom", "Juggling Ball", "No Such Item"})
+    items.push_back({.DisplayName = item});
+  Data().OwedGains.push_back(std::make_shared<OwedGain>(OwedGain{.Kind = GainKind::ComboBatch}));
+  Reopen();
+  ExpectAllPaidOnce();
+  Reopen();
+  ExpectAllPaidOnce();
 }
 
 }  // namespace omnira
