@@ -124,11 +124,15 @@ TEST_F(WhatLastsTest, WhateverWaitsToBeTakenThroughAReset) {
       letter({.RewardType = MessageRewardType::Item, .MessageRewardItemHint = Item("Spoon")})};
   Data().ActiveMessages.back()->definers = {
       {.DefinerType = DefinerType::Delivery, .ItemHint = Item("Comic"), .QuantityHint = 1}};
+  MessageBase& farewell = *Data().ActiveMessages[1];
+  farewell.identity = MessageIdentity::PetFarewell;
+  farewell.definers = {
+      {.DefinerType = DefinerType::ItemRewardOnly, .ItemHint = Item("Spoon"), .QuantityHint = 3}};
   Data().UpgradeStatus.Remove("Cartography");
   const double everEarned = Data().LifetimeGoldEarned;
 
   Me().DoPrestigeResets();
-  EXPECT_EQ(Me().GetInventoryCount(Item("Spoon")), spoons + 2) << "one is to be paid for";
+  EXPECT_EQ(Me().GetInventoryCount(Item("Spoon")), spoons + 5) << "one is to be paid for";
   EXPECT_EQ(Data().BankedTickets, tickets + 7);
   EXPECT_TRUE(Me().HasFullyClaimedUpgrade("Cartography"));
   EXPECT_EQ(Data().LifetimeGoldEarned, everEarned);
