@@ -46,9 +46,11 @@ void LovePanel::UpdateContinuousLevel() {
   constexpr float ScrollRates[] = {-0.02f, -0.1f, -0.2f, -0.3f};
   if (LoveProgressBar->AwaitingUserLevelUp) return;
   const int running = PetCare::CountRunningCooldowns(*status_);
-  LoveProgressBar->PassiveProgressIndicator->Object().SetActive(true);
+  const bool isHighest = status_->ActiveLoveLevel >= status_->GetLoveLevelCap(*pet_);
+  BarText->SetText(isHighest ? "Highest Level" : "");
+  LoveProgressBar->PassiveProgressIndicator->Object().SetActive(!isHighest);
   LoveProgressBar->PassiveProgressIndicator->scrollRate = ScrollRates[running];
-  LoveProgressBar->SparkParticles->SetActive(running > 0);
+  LoveProgressBar->SparkParticles->SetActive(running > 0 && !isHighest);
   LoveParticles->SetActive(running > 0);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Callback.h"
 #include "engine/ui/ButtonWidget.h"
+#include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
 #include "shell/widgets/MultilevelProgressBar.h"
 
@@ -31,6 +32,7 @@ class LovePanel final : public Component {
 
   Widget<SceneObject> Sheet{this, "Sheet"}, Actions{this, "Actions"}, LoveParticles{this, "LoveParticles"};
   Widget<SceneObject> LevelUpPulse{this, "LevelUpPulse"};
+  Widget<Label> BarText{this, "LoveProgressBar"};
   ButtonWidget LevelUpButton{this, "LevelUpButton", &LovePanel::DoLevelUp};
 
   const PetTemplate* pet_ = nullptr;

@@ -26,6 +26,7 @@ void CheevoGui::ShowYourselfYouCoward() {
 
 void CheevoGui::SyncCheevoCount(bool animate) {
   CheevoRankTrack->SetAmount(Cheevos::Points(), animate);
+  CheevoRankTrack->Object().SetActive(!Cheevos::AreAllClaimed());  // no level follows
   MyLevelText->SetText("Current Level : " + std::to_string(Cheevos::Level()));
 }
 

@@ -50,6 +50,11 @@ int Points() {
   return points;
 }
 
+bool AreAllClaimed() {
+  return std::ranges::all_of(Database::Get()->CheevoLookup,
+                             [](const auto& entry) { return IsClaimed(*entry.second); });
+}
+
 bool CanClaim(const CheevoTemplate& cheevo) {
   return !IsClaimed(cheevo) && cheevo.Tier <= Level() && cheevo.GetCompletionStatus();
 }
@@ -76,6 +81,7 @@ Rows List(std::span<const int> justClaimed) {
     }
   }
   if (claimed.empty()) return list;
+  if (list.empty() && AreAllClaimed()) AddTextLine(list, "You have them all!");
   AddSpacerLine(list);
   AddTextLine(list, "Claimed Achievements");
   AddSpacerLine(list);

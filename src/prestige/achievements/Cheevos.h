@@ -27,6 +27,7 @@ inline int Level() {
   return Points() / PointsPerLevel + 1;
 }
 
+bool AreAllClaimed();
 bool CanClaim(const CheevoTemplate& cheevo);
 // Asks for a save.
 void Claim(const CheevoTemplate& cheevo);

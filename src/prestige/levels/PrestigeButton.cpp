@@ -77,8 +77,12 @@ void PrestigeButton::RecalculateProgress() {
   const double points =
       counted ? *counted : counters.Set(Counters::IslandPointsGainedThisPrestige, FirstIslandPoints);
 
+  if (!PendingPrestigeLevel) {
+    CurrentActualProgress = 0;  // a full bar would promise another level
+    return;
+  }
   const double from = CurrentPrestigeLevel->MassagedEarningRequired;
-  const double to = PendingPrestigeLevel ? PendingPrestigeLevel->MassagedEarningRequired : from;
+  const double to = PendingPrestigeLevel->MassagedEarningRequired;
   if (to <= from || points >= to) {
     CurrentActualProgress = 1;
   } else {
@@ -99,7 +103,9 @@ void PrestigeButton::UpdateForNewLevel(const AdvancementLevelTemplate* newTempla
 }
 
 void PrestigeButton::ShowLevel() {
-  PrestigeLevelText->SetText("Lv. " + std::to_string(ThePlayer::Get()->data.CurrentAdvancementLevel));
+  const int level = ThePlayer::Get()->data.CurrentAdvancementLevel;
+  const bool isLast = !Database::Get()->AdvancementLevels.Has(level + 1);
+  PrestigeLevelText->SetText("Lv. " + std::to_string(level) + (isLast ? " Max" : ""));
 }
 
 // The big button stands where boxes float. While there are any, or the hook brings them, it is only there if

@@ -64,7 +64,10 @@ void LauncherPanel::SetUp() {
   bar.BoostRateMod = SlowestBarRate;
   bar.InitWithBreakpoints(LauncherRules::LevelThresholds(), data.CurrentLauncherExperience);
   bar.SparkParticles->SetActive(false);
-  Start(Helpers::CallThisMethodInSeconds([&bar] { bar.SparkParticles->SetActive(true); }, 0.2));
+  const bool isComplete = !LauncherRules::NextRank();
+  bar.PassiveProgressIndicator->Object().SetActive(!isComplete);
+  if (!isComplete)
+    Start(Helpers::CallThisMethodInSeconds([&bar] { bar.SparkParticles->SetActive(true); }, 0.2));
   currentBreakpoint_ = LauncherRules::NextBreakpoint();
   LauncherStarPanel->SetQuality(data.CurrentLauncherExperienceLevel);
 
@@ -105,7 +108,7 @@ void LauncherPanel::BoostLauncherExperience() {
 
 void LauncherPanel::DoVisualCatchup(bool isMajor, const CatapultRank* purchasedRank) {
   SetOverageText();
-  if (LauncherRules::Distance() == LauncherRules::DistanceCap())
+  if (LauncherRules::Distance() == LauncherRules::DistanceCap() && LauncherRules::CanCapRise())
     Layouts::Make<IslandLevelCappedNot>(&Object()).Popper();
   PowerPanel->SyncBoost(LauncherRules::Distance(), isMajor);
   ValuePanel->SyncBoost(LauncherRules::BoxValuePercent(), isMajor);
@@ -115,7 +118,7 @@ void LauncherPanel::DoVisualCatchup(bool isMajor, const CatapultRank* purchasedR
 
 void LauncherPanel::SetOverageText() {
   const int excess = LauncherRules::UncappedDistance() - LauncherRules::DistanceCap();
-  OverageText->Object().SetActive(excess >= 0);
+  OverageText->Object().SetActive(excess >= 0 && LauncherRules::CanCapRise());
   OverageText->SetText("(+" + Helpers::StringFormatBigNumber(std::max(0, excess)) + ")");
 }
 

@@ -28,6 +28,10 @@ int DistanceCap() {
   return RoundToInt(ThePlayer::Get()->GetAdvancementLevel().MaxLaunch);
 }
 
+bool CanCapRise() {
+  return Database::Get()->AdvancementLevels.Has(ThePlayer::Get()->data.CurrentAdvancementLevel + 1);
+}
+
 int BoxValuePercent() {
   return RoundToInt(BattlefieldFilter::Get()->GetBoxValuePercentBoost(false));
 }

@@ -14,6 +14,7 @@ namespace omnira::LauncherRules {
 int Distance();
 int UncappedDistance();
 int DistanceCap();
+bool CanCapRise();  // until the last island level
 int BoxValuePercent();
 int Speed();
 

@@ -106,6 +106,7 @@ TEST_F(PetInspectionTest, EachLevelIsOneTapUpToTheCap) {
   }
   Seconds(3);
   EXPECT_FALSE(Part("LevelUpButton").Active());
+  EXPECT_EQ(TextOf("LoveProgressBar"), "Highest Level");
 }
 
 TEST_F(PetInspectionTest, WhatIsOnItsWayArrivesWhenTheGameEnds) {

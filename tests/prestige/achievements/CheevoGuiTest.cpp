@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "ScreenChecks.h"
+#include "Shortcuts.h"
 #include "engine/ui/Layouts.h"
 #include "events/tickets/OverlayMachineAnimator.h"
 #include "prestige/PrestigeFixture.h"
@@ -93,6 +94,16 @@ TEST_F(CheevoGuiTest, TheLessonWaitsForTheClaim) {
   }
   EXPECT_GT(Me().GetSimpleStat(Counters::LifetimeCheevsClaimed), 0);
   EXPECT_FALSE(Markers::Exists(Markers::CheevWorkflow2));
+}
+
+TEST_F(CheevoGuiTest, WhoHasAllIsToldSo) {
+  for (const auto& [id, cheevo] : Database::Get()->CheevoLookup) {
+    EXPECT_EQ(std::ranges::count(Headings(), "You have them all!"), 0);
+    Data().CheevStati.Set(id, CheevStatus::Claimed);
+  }
+  EXPECT_EQ(Headings().front(), "You have them all!");
+  CheevoGui::Get()->ShowYourselfYouCoward();
+  EXPECT_FALSE(IsThere("CheevoRankTrack")) << "no level follows";
 }
 
 TEST_F(CheevoGuiTest, EveryAchievementFitsItsRow) {

@@ -347,7 +347,8 @@ TEST_F(LevelUpTest, EveryLevelCanBeReachedAndTheLastOffersNothing) {
   EXPECT_TRUE(Me().SafeGetPetStatus("Egghog")->IsExcel);
   Seconds(1.2);
   Hud().CheckShowtime(true);
-  EXPECT_EQ(Hud().CurrentDisplayedProgress, 1);
+  EXPECT_EQ(Hud().CurrentDisplayedProgress, 0) << "nothing more fills up";
+  EXPECT_EQ(Hud().PrestigeLevelText->Text(), "Lv. 42 Max");
   EXPECT_FALSE(IsOffered());
   EXPECT_EQ(LevelComparison::BiomeFor(2), "Home");
   EXPECT_EQ(LevelComparison::BiomeFor(26), "???");

@@ -194,6 +194,11 @@ TEST_F(SimpleShopTest, ARankThatTheIslandHoldsBackSaysSo) {
   Give("LauncherDistanceFlat", 1e5);
   Seconds(0.5);
   EXPECT_TRUE(buyAndLook());
+  EXPECT_TRUE(IsThere("OverageText"));
+
+  Data().CurrentAdvancementLevel = int(Database::Get()->AdvancementLevels.Size());
+  Shop().Launcher->SetUp();
+  EXPECT_FALSE(IsThere("OverageText")) << "no level is left that could use it";
 }
 
 TEST_F(SimpleShopTest, FiveStarsOfTheLauncherMakeAFinerOne) {
