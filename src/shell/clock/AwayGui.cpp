@@ -38,13 +38,12 @@ Reminder ReminderOf(const AwaySummary& summary) {
 }  // namespace
 
 void AwayGui::ShowAwayInfo() {
-  const ThePlayer& player = *ThePlayer::Get();
-  const int omniras = player.GetOmniras(), ascensions = player.data.timesAscended;
   if (qzCanvasManager::Get()->IsLive() || !IsWelcomed()) return Log::Info("No Away");
 
   syncedAwaySummary_ = *TimedEventController::Get()->LastAwaySummary;
-  const bool offersAd =
-      (omniras > 1 || ascensions > 0) && syncedAwaySummary_.AwayTime > AwayProcMinutes * Helpers::OneMinute;
+  const ThePlayer& player = *ThePlayer::Get();
+  const bool offersAd = (player.GetOmniras() > 1 || player.data.timesAscended > 0) &&
+                        syncedAwaySummary_.AwayTime > AwayProcMinutes * Helpers::OneMinute;
   DismissButton->Object().SetActive(!offersAd);
   JustClaimButton->Object().SetActive(offersAd);
   AdClaimButton->Object().SetActive(offersAd);

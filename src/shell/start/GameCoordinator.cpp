@@ -8,6 +8,7 @@
 #include "cast/launch/CastButton.h"
 #include "cast/launch/UnfinishedCasts.h"
 #include "engine/scene/Log.h"
+#include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "events/ads/AdManager.h"
 #include "focus/pages/WorldPageManager.h"
@@ -42,7 +43,9 @@ void GameCoordinator::DoStateLoad() {
 }
 
 void GameCoordinator::OnStep() {
-  if (!IsPlayerFree()) return;
+  constexpr double BreathSeconds = 0.2;  // a screen that has closed may lead to the next one
+  if (!IsPlayerFree()) busyUntil_ = Time::Real() + BreathSeconds;
+  if (Time::Real() < busyUntil_) return;
   if (TellOfUnreadableSaves() || AwayGui::Get()->ShowWhatWaits() || EggHatchAnimator::Get()->ShowNext())
     return;
   if (IsPlayerIdle() && !TellOfDisk()) EggHatchAnimator::Get()->MaybeAskForReview();

@@ -25,6 +25,8 @@ class GameCoordinator : public Manager<GameCoordinator> {
   bool TellOfUnreadableSaves();
   bool TellOfDisk();
   void WelcomeNewPlayer();
+
+  double busyUntil_ = 0;
 };
 
 }  // namespace omnira

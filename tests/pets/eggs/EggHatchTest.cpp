@@ -85,7 +85,7 @@ TEST_F(EggHatchTest, AReviewIsAskedForOnceAPetHasComeAgainAndNoEggIsLeft) {
   const auto hatch = [&] {
     Hatcher().QuickHooray();
     Hatcher().PlaceClick();
-    Frames(2);
+    Seconds(0.3);
   };
   Show("Egghog");
   hatch();
@@ -114,7 +114,7 @@ TEST_F(EggHatchTest, OneThatComesAlongThroughAResetWaitsForTheParade) {
     ASSERT_FALSE(EggHatchAnimator::IsShown());
     Frames(1);
   }
-  Frames(1);
+  Seconds(0.3);
   EXPECT_TRUE(EggHatchAnimator::IsShown());
 }
 
