@@ -66,7 +66,11 @@ void Fight::NotifyGoldAdded(double amount) {
   if (Now != Stage::Fighting) return;
   CurrentValue += amount;
   if (!CanBeWon) CurrentValue = std::min(CurrentValue, AlmostFull * WinRequirement);
-  if (CurrentValue > WinRequirement) Now = Stage::Won;
+  if (CurrentValue > WinRequirement) Win();
+}
+
+void Fight::Win() {
+  Now = CanBeWon ? Stage::Won : Stage::Lost;
 }
 
 std::vector<int> Fight::Pass(float seconds) {

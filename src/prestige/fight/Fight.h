@@ -42,6 +42,8 @@ struct Fight {
   // A pet comes, and brings its jumps.
   void Join();
   void Begin() { Now = Stage::Fighting; }
+  void Win();
+  void GiveUp() { Now = Stage::Lost; }
   // Answers who jumps, as numbers of pets in the order of their coming. A tap may echo: further pets jump,
   // and spend jumps of their own.
   std::vector<int> Tap();

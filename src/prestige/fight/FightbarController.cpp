@@ -13,7 +13,6 @@
 #include "pets/records/PetStatus.h"
 #include "prestige/fight/FightbarIntermediate.h"
 #include "prestige/fight/FightbarPabJumper.h"
-#include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/FightbarIntermediateTemplate.h"
 #include "shell/juice/CountUp.h"
@@ -34,18 +33,17 @@ bool IsVeteran(const ThePlayer& player) {
          player.data.timesAscended >= 1;
 }
 
-bool IsCovered() {
-  return RealtimePrestigeUpAnimator::Get()->IsCovered();
-}
-
 }  // namespace
 
 void FightbarController::OnStep() {
   SceneObject& button = TapButton->Object();
   if (const float scale = button.LocalScale().X; scale > TapButtonScale)
     button.SetLocalScale(std::max(TapButtonScale, scale - Time::Delta()));
+}
 
-  if (CurrentFight.Now != Fight::Stage::Fighting || IsCovered()) return;
+void FightbarController::FollowFight() {
+  if (CurrentFight.Now != Fight::Stage::Fighting) return;
+  SceneObject& button = TapButton->Object();
   if (const std::vector<int> jumpers = CurrentFight.Pass(Time::Delta()); !jumpers.empty()) {
     button.SetLocalScale(TappedScale);
     LetJump(jumpers);
@@ -54,7 +52,7 @@ void FightbarController::OnStep() {
   FightTimerText->SetText(std::to_string(CurrentFight.GenerationEventsRemaining));
   button.SetActive(CurrentFight.GenerationEventsRemaining > 0);
   OpenPassedPresents();
-  if (CurrentFight.Now == Fight::Stage::Lost) TriggerLoss();
+  if (CurrentFight.Now != Fight::Stage::Fighting) ShowOutcome();
 }
 
 void FightbarController::DoTheFight() {
@@ -86,7 +84,6 @@ Routine FightbarController::Begin() {
   co_await BringPets(pets);
   ShowRing();
   co_await Seconds{0.3};
-  while (IsCovered()) co_await NextFrame{};
 
   CurrentFight.Begin();
   tween::FadeTo(JumpButtonGroup.Get(), 1, 0.1f);
@@ -168,7 +165,7 @@ Routine FightbarController::DoMoneyGeneration(double amount) {
   co_await Seconds{Random::Rules().Range(0.3, 0.4)};
   for (int portion = 0; portion < portions; ++portion) {
     CurrentFight.NotifyGoldAdded(amount / portions);
-    if (CurrentFight.Now == Fight::Stage::Won) co_return TriggerWin();
+    if (CurrentFight.Now != Fight::Stage::Fighting) co_return ShowOutcome();
     TheFightbar->MiniSizeProc();
     co_await Seconds{Random::Rules().Range(0.06, 0.15)};
   }
@@ -183,18 +180,26 @@ void FightbarController::BackOutClick() {
   if (CurrentFight.Now == Fight::Stage::Fighting) TriggerLoss();
 }
 
-void FightbarController::Halt(Fight::Stage outcome) {
-  CurrentFight.Now = outcome;
+void FightbarController::TriggerWin() {
+  CurrentFight.Win();
+  ShowOutcome();
+}
+
+void FightbarController::TriggerLoss() {
+  CurrentFight.GiveUp();
+  ShowOutcome();
+}
+
+void FightbarController::ShowOutcome() {
   TheFightbar->Show(CurrentFight);
   StopRoutines();
   Jukebox::Get()->StopFightbarTension();
   BackOutButton->Object().SetActive(false);
   tween::FadeTo(JumpButtonGroup.Get(), 0, 0.1f);
+  CurrentFight.Now == Fight::Stage::Won ? ShowWin() : ShowLoss();
 }
 
-void FightbarController::TriggerWin() {
-  if (!CurrentFight.CanBeWon) return TriggerLoss();
-  Halt(Fight::Stage::Won);
+void FightbarController::ShowWin() {
   OpenPassedPresents();  // the winning gold may have passed several at once
   ThePlayer::Get()->SetSimpleStat(Counters::FightAttemptsThisLevel, 0);
   Jukebox::Get()->Play("Short Fanfare 1", 0.3f);
@@ -207,20 +212,18 @@ void FightbarController::TriggerWin() {
 void FightbarController::LeaveAsWinner() {
   DoReset();
   Stage->SetAlpha(0);
-  const auto handOver = [] { RealtimePrestigeUpAnimator::Get()->NotifyPassedTheTrial(); };
-  tween::FadeTo(FightBarCG.Get(), 0, 0.1f).OnEnd({this, handOver});
+  tween::FadeTo(FightBarCG.Get(), 0, 0.1f).OnEnd({this, [this] { Won(); }});
 }
 
-void FightbarController::TriggerLoss() {
+void FightbarController::ShowLoss() {
   Log::Info("loss");
-  Halt(Fight::Stage::Lost);
   Jukebox::Get()->Play("Blocky Power Down 2");
   tween::PunchPosition(&FightBarCG->Object(), {20, 0}, 2).OnEnd({this, &FightbarController::LeaveAsLoser});
 }
 
 void FightbarController::LeaveAsLoser() {
   DoReset();
-  RealtimePrestigeUpAnimator::Get()->NotifyFightFail();
+  Lost();
 }
 
 void FightbarController::DoReset() {

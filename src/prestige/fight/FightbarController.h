@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Callback.h"
 #include "engine/scene/Manager.h"
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/CanvasGroup.h"
@@ -25,8 +26,13 @@ class FightbarController final : public Manager<FightbarController> {
   std::vector<Ref<FightbarIntermediate>> LiveIntermediates;
   float SpeedMulti = 4;
 
-  // For the level after the player's. The level-up's screen is told how it ended.
+  // When the show of its end is over.
+  Event<> Won, Lost;
+
+  // For the level after the player's.
   void DoTheFight();
+  // In each frame in which the fight is watched. It waits meanwhile.
+  void FollowFight();
   void TapClick();
   void BackOutClick();
   void TriggerWin();
@@ -52,8 +58,10 @@ class FightbarController final : public Manager<FightbarController> {
   void LetJump(const std::vector<int>& jumpers);
   Routine DoMoneyGeneration(double amount);
   void OpenPassedPresents();
-  void Halt(Fight::Stage outcome);
+  void ShowOutcome();
+  void ShowWin();
   void LeaveAsWinner();
+  void ShowLoss();
   void LeaveAsLoser();
   void DoReset();
 };

@@ -19,6 +19,16 @@
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
+
+void RealtimePrestigeUpAnimator::OnCreated() {
+  FightController->Won.Add({this, &RealtimePrestigeUpAnimator::NotifyPassedTheTrial});
+  FightController->Lost.Add({this, &RealtimePrestigeUpAnimator::NotifyFightFail});
+}
+
+void RealtimePrestigeUpAnimator::OnStep() {
+  if (!IsCovered()) FightController->FollowFight();
+}
+
 void RealtimePrestigeUpAnimator::ItsMorphinTime(int fromAL) {
   if (Object().Active()) return;
   Log::Info("LM0 morphin requested fromAL  " + std::to_string(fromAL));

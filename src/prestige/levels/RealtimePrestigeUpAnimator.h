@@ -24,11 +24,12 @@ class RealtimePrestigeUpAnimator final : public Screen<RealtimePrestigeUpAnimato
   void ItsMorphinTime(int fromAL);
   void NotifyPassedTheTrial();
   void NotifyFightFail();
-  // By a screen that came by itself: a hooked shop, the welcome after an absence. The fight waits meanwhile.
-  bool IsCovered() const;
 
   void CollectRewardFromMainScreen();
   void ActualCollectReward();
+
+  void OnCreated() override;
+  void OnStep() override;
 
  private:
   Widget<Image> Darkener{this, "Darkener"};
@@ -45,6 +46,8 @@ class RealtimePrestigeUpAnimator final : public Screen<RealtimePrestigeUpAnimato
   ButtonWidget ActualCollectRewardButton{this, "ActualCollectRewardButton",
                                          &RealtimePrestigeUpAnimator::ActualCollectReward};
 
+  // By a screen that came by itself: a hooked shop, the welcome after an absence.
+  bool IsCovered() const;
   void PrepForNew();
   void Prefight();
   Routine ShowLevelUp();
