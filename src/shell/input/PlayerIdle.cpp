@@ -23,7 +23,8 @@ bool IsPlayerFree() {
 }
 
 bool IsPlayerIdle() {
-  return InputManager::Get()->CurrentState == GameState::ViewingHome && IsPlayerFree();
+  const auto& input = InputManager::Get();
+  return input && input->CurrentState == GameState::ViewingHome && IsPlayerFree();
 }
 
 }  // namespace omnira

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <limits>
 #include <type_traits>
+#include <utility>
 
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WaiterDefinition.h"
@@ -19,6 +20,7 @@
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/Counters.h"
 #include "state/records/OwedGain.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -47,6 +49,39 @@ void HoldToTable(int& number, const Table& table, const std::string& what) {
     highest = std::max(highest, key);
   }
   HoldWithin(number, lowest, highest, what);
+}
+
+// With less of them the hook wouldn't fly, no box would open, and nothing could be bought or won for ages.
+void CheckMeans(PlayerData& player) {
+  const std::pair<int&, const char*> counts[] = {
+      {player.LifetimeCasts, "number of casts"},
+      {player.PowerCharges, "number of power charges"},
+      {player.BankedTickets, "number of tickets"},
+      {player.BankedDust, "amount of dust"},
+      {player.CachedAdvancementLevelValueBonus, "bonus of the island level"}};
+  for (const auto& [count, what] : counts) HoldWithin(count, 0, AnyNumber, what);
+  const std::pair<double&, const char*> amounts[] = {
+      {player.BankedGold, "gold"},
+      {player.BankedOmniraPoints, "number of Omnira points"},
+      {player.TechnologyPoints, "number of enchantment points"},
+      {player.OwnedJingle, "amount of Jingle"},
+      {player.ProgressiveStatLauncherDistance, "distance of the launcher"},
+      {player.ProgressiveStatIncomeBonus, "bonus to income"},
+      {player.ProgressiveStatTestSpeedBonus, "bonus in fights"},
+      {player.AccumulatorItemValue, "value that combos add"},
+      {player.AccumulatorTouchPower, "touch power that combos add"}};
+  for (const auto& [amount, what] : amounts) HoldWithin(amount, 0, AnyFactor, what);
+  HoldWithin(player.ProgressiveStatAttackPower, PlayerData().ProgressiveStatAttackPower, AnyFactor,
+             "touch power");
+  if (double* points = player.SimpleDoubleCounters.Find(Counters::IslandPointsGainedThisPrestige))
+    HoldWithin(*points, 0, AnyFactor, "number of island points");
+
+  // What would come after ages only.
+  constexpr float LongestRechargeSeconds = 3600;
+  constexpr int MostCastsWithoutRerav = 30;
+  player.PowerChargeGenerationCooldown =
+      std::min(player.PowerChargeGenerationCooldown, LongestRechargeSeconds);
+  player.NextForcedRerav = std::min(player.NextForcedRerav, player.LifetimeCasts + MostCastsWithoutRerav);
 }
 
 void CheckRanks(PlayerData& player) {
@@ -170,6 +205,7 @@ void ThePlayer::TableSafetyCheck() {
   HoldWithin(data.HighestIslandDevelopmentPurchased, 0, AnyNumber, "island development");
   HoldWithin(data.CurrentAscensionIncomeMultiplier, 0, AnyFactor, "income of earlier lifetimes");
   HoldWithin(data.JingleIncomeMultiplier, 0, AnyFactor, "income of the season");
+  CheckMeans(data);
   CheckRanks(data);
   for (const auto& [name, status] : data.PetStatuses) {
     if (const PetTemplate* pet = database.PetLookup.Get(name)) CheckPet(*pet, *status);

@@ -10,6 +10,7 @@
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/FurnitureStatus.h"
 #include "pets/records/PetStatus.h"
+#include "shell/input/PlayerIdle.h"
 #include "shell/start/Markers.h"
 #include "state/saves/OldNames.h"
 #include "state/saves/SaveGameManager.h"
@@ -18,11 +19,13 @@ namespace omnira {
 
 namespace {
 
-// During the first casts only a released cast is saved: each lesson is done whole or not at all.
+// During the first casts the game is saved as a cast is released, and while the player is idle at home: each
+// lesson is done whole or not at all. Before the first one there is nothing to keep.
 constexpr int CastsWithLessons = 10;
 
-bool IsInLessons(const PlayerData& player) {
-  return player.LifetimeCasts < CastsWithLessons && !LessonGates::KillTutorials();
+bool IsInLesson(const PlayerData& player) {
+  if (player.LifetimeCasts >= CastsWithLessons || LessonGates::KillTutorials()) return false;
+  return player.LifetimeCasts == 0 || !IsPlayerIdle();
 }
 
 // None where a new player is asked for or the first one begins.
@@ -92,16 +95,20 @@ void ThePlayer::LoadCaches() {
 }
 
 void ThePlayer::OnLateStep() {
-  // A request is used up even where no save may be written.
-  if (std::exchange(flushFlag_, false) && MayFlush()) WriteSave();
+  if (!flushFlag_) return;
+  const bool mayFlush = MayFlush();
+  // A request waits for the end of a lesson, but it is used up where saves are held back.
+  flushFlag_ = !mayFlush && !FlushPreventer;
+  if (mayFlush) WriteSave();
 }
 
 void ThePlayer::ForceFlush(bool respectPreventer) {
-  if (!respectPreventer || MayFlush()) WriteSave();
+  if (!respectPreventer || MayFlush()) return WriteSave();
+  if (!FlushPreventer) Flush();
 }
 
 bool ThePlayer::MayFlush() const {
-  return !FlushPreventer && !IsInLessons(data);
+  return !FlushPreventer && !IsInLesson(data);
 }
 
 void ThePlayer::WriteSave() {

@@ -52,11 +52,15 @@ std::string OriginalOf(std::string name) {
   return name + ".sav";
 }
 
+bool HasOwnName(const SaveStamp& save) {
+  return save.File == save.id + ".sav";
+}
+
 // Who goes back to an earlier version plays on without numbers. What that version left in the game's own file
 // came after all numbered copies of it.
 void NumberPlayedOn(SaveStamp& save, const std::vector<SaveStamp>& numbered) {
   const std::string own = save.id + ".sav";
-  if (save.File != own) return;
+  if (!HasOwnName(save)) return;
   for (const SaveStamp& copy : numbered) {
     if (copy.id != save.id && OriginalOf(copy.File) != own) continue;
     for (const auto& [id, number] : copy.SaveNumbers) {
@@ -130,9 +134,18 @@ bool SaveStamp::TookOverFrom(std::string_view playerID) const {
 }
 
 std::vector<SaveStamp>::const_iterator SaveStamp::FindFirst(const std::vector<SaveStamp>& saves) {
+  // A game that was played on two computers goes on where it was played last: that save has kept its name.
+  std::set<std::string_view> games;
+  for (const SaveStamp& save : saves)
+    if (HasOwnName(save)) games.insert(save.id);
+  const auto liesBeside = [&](const SaveStamp& save) { return !HasOwnName(save) && games.contains(save.id); };
+
   auto first = saves.end();
   for (auto save = saves.begin(); save != saves.end(); ++save) {
-    const auto goesBefore = [&](const SaveStamp& other) { return other.GoesBefore(*save); };
+    if (liesBeside(*save)) continue;
+    const auto goesBefore = [&](const SaveStamp& other) {
+      return !liesBeside(other) && other.GoesBefore(*save);
+    };
     const bool isNewest = first == saves.end() || save->LastSaveTime >= first->LastSaveTime;
     if (isNewest && std::ranges::none_of(saves, goesBefore)) first = save;
   }

@@ -106,7 +106,8 @@ void ShopLessons::OnCreated() {
 void ShopLessons::ShopOpened() {
   ThePlayer& player = *ThePlayer::Get();
   const int casts = player.data.LifetimeCasts;
-  if (casts == 1) Start(LTCastsOneTute());
+  // Who left the game before the first visit hears it at the next one.
+  if (casts >= 1 && casts <= 3) Start(LTCastsOneTute());
   if (casts == 4) Start(NewTuteLTTFour());
   if (LessonGates::ShouldProcHatchingCanBeYourFirstProject()) Start(LTCastsThreeTute());
   if (casts > 3 && player.GetSimpleStat("FlightUnlocked") == 0)

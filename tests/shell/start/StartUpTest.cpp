@@ -22,6 +22,7 @@
 #include "shell/clock/TimedEventController.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/input/InputManager.h"
+#include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "shell/start/GameCoordinator.h"
 #include "shell/start/Initialiser.h"
@@ -164,7 +165,7 @@ TEST_F(StartUpTest, ANewPlayerIsLedToTheFirstCast) {
   EXPECT_FALSE(TutorialAreaHighligher::Get()->demo);
 }
 
-TEST_F(StartUpTest, FirstCastsAreSavedWhenTheyAreReleased) {
+TEST_F(StartUpTest, FirstCastsAreSavedWhenTheyAreReleasedAndBetweenLessons) {
   Open();
   const auto isSaved = [&](int casts, auto save) {
     Data().LifetimeCasts = casts;
@@ -173,9 +174,18 @@ TEST_F(StartUpTest, FirstCastsAreSavedWhenTheyAreReleased) {
     return Data().LastSaveTime != DateTime();
   };
   const auto release = [] { GameCoordinator::Get()->MaybeSaveAtomicTutorial(); };
-  EXPECT_FALSE(isSaved(9, [] { ThePlayer::Get()->ForceFlush(true); }));
+  const auto ask = [] { ThePlayer::Get()->ForceFlush(true); };
   EXPECT_TRUE(isSaved(9, release));
   EXPECT_FALSE(isSaved(10, release));
+  EXPECT_TRUE(isSaved(9, ask));
+  EXPECT_FALSE(isSaved(0, ask)) << "there is nothing yet, and it would win over a game that is copied here";
+
+  PressBlock lesson = qzInputModule::Get()->BlockPresses();
+  EXPECT_FALSE(isSaved(9, ask));
+  EXPECT_FALSE(isSaved(9, [this] { Frames(1); }));
+  lesson = nullptr;
+  EXPECT_TRUE(isSaved(9, [this] { Frames(1); })) << "the request has waited";
+  EXPECT_FALSE(isSaved(9, [this] { Frames(1); }));
 }
 
 class GrantTest : public StartUpTest {

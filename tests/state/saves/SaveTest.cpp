@@ -155,6 +155,21 @@ TEST_F(SeveralSaves, AnOldSaveThatIsPutBackGoesOnBeforeSpareOnes) {
   EXPECT_EQ(CastsOfNextStart(), 10);
 }
 
+// A service that keeps the folder the same on two computers puts the other game beside it.
+TEST_F(SeveralSaves, OfOneGameThatWasPlayedTwiceTheOneWithItsNameGoesOn) {
+  Play(10, 1000);
+  const std::string shared = KeyFiles::Load(Path()).value();
+  for (const int casts : {11, 12, 13}) Play(casts, 1100);
+  const std::string ofTheOther = KeyFiles::Load(Path()).value();
+  KeyFiles::Store(Path(), shared);
+  Play(40, 2000);
+  KeyFiles::Store("save/" + Data().id + ".sync-conflict.sav", ofTheOther);
+  for (int start = 0; start < 2; ++start) EXPECT_EQ(CastsOfNextStart(), 40);
+
+  KeyFiles::Delete(Path());
+  EXPECT_EQ(CastsOfNextStart(), 13) << "it is all that is left";
+}
+
 TEST_F(SeveralSaves, OneOfAnotherDeviceIsFoundWhenItIsNewer) {
   Play(10, 1000);
   for (const auto& [casts, instant] : {std::pair{40, 900}, {50, 2000}}) {

@@ -214,6 +214,28 @@ TEST_F(SpoiltSavesTest, NumbersAreHeldToTheirTables) {
   EXPECT_GE(Data().FurnitureStatus.At(0)->FurnitureProcTimeRegister, 0);
 }
 
+TEST_F(SpoiltSavesTest, NoNumberLocksAPlayerOut) {
+  Open("cast-ten");
+  const int casts = Data().LifetimeCasts;
+  Spoil([](const std::string& text) {
+    auto player = FromJson<PlayerData>(text);
+    player.ProgressiveStatLauncherDistance = player.ProgressiveStatAttackPower = player.BankedGold = -1e9;
+    player.PowerCharges = -1000;
+    player.NextForcedRerav = 1'000'000;
+    player.PowerChargeGenerationCooldown = 1e9;
+    return ToJson(player);
+  });
+  for (const char* what : {"distance of the launcher", "touch power", "gold", "power charges"})
+    ExpectError(what);
+  Open();
+  EXPECT_EQ(Data().BankedGold, 0);
+  EXPECT_LE(Data().NextForcedRerav, casts + 30);
+  EXPECT_LE(Data().PowerChargeGenerationCooldown, 3600);
+  Data().PowerCharges = 1;
+  Cast();
+  EXPECT_EQ(Data().LifetimeCasts, casts + 1);
+}
+
 // The save is older than the data.
 TEST_F(SpoiltSavesTest, WhatTheDataNoLongerHasIsPassedOver) {
   Open("late-game");

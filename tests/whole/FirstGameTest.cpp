@@ -1,0 +1,84 @@
+#include <map>
+#include <string>
+
+#include "FingerFixture.h"
+#include "pets/records/PetStatus.h"
+#include "shell/input/PlayerIdle.h"
+#include "state/saves/SaveGameManager.h"
+#include "upgrades/records/UpgradeStatus.h"
+
+namespace omnira {
+namespace {
+
+// The first casts teach something each. Who closes the game in the middle of a lesson gets it once more, and
+// has all that was there when they were last at home with nothing open.
+class FirstGameTest : public FingerFixture {
+ protected:
+  using Belongings = std::map<std::string, double>;
+  enum Exit { Quits, IsPutAwayAndKilled, IsKilled };
+
+  static Belongings Count() {
+    const PlayerData& data = Data();
+    Belongings all{{"casts", data.LifetimeCasts},
+                   {"island level", data.CurrentAdvancementLevel},
+                   {"launcher", data.LauncherQuality},
+                   {"gold earned", data.LifetimeGoldEarned}};
+    for (const auto& [name, status] : data.PetStatuses) {
+      all[name] = status->Discovered;
+      constexpr double DroppersOfABreak = 1000;  // it uses them up
+      all["droppers of " + name] =
+          status->PrimaryGeneratorCount + DroppersOfABreak * status->PrimaryGeneratorPrestiges;
+    }
+    for (const auto& [name, status] : data.UpgradeStatus) all[name] = status == UpgradeStatus::Purchased;
+    return all;
+  }
+  void WatchBelongings() {
+    Loop().Draw.push_back([this] {
+      if (IsPlayerIdle()) belongings_ = Count();
+    });
+  }
+  void Close(Exit exit) {
+    SCOPED_TRACE(FingerPlayer::Describe() + (exit == Quits ? ", quits" : ", is killed"));
+    if (exit == IsPutAwayAndKilled) Loop().ToBackground();
+    if (exit == Quits) {
+      Relaunch(60);
+    } else {
+      SaveGameManager::Get()->FinishSaving();
+      StartAgain();
+      Launch();
+      Player.WaitForScene("MainScene");
+      Frames(1);
+    }
+    constexpr double PetsCoinsOfAMinute = 15;
+    belongings_["gold earned"] -= PetsCoinsOfAMinute;
+    Belongings now = Count();
+    for (const auto& [what, amount] : belongings_) EXPECT_GE(now[what], amount) << what;
+    WatchBelongings();
+  }
+
+ private:
+  Belongings belongings_;
+};
+
+TEST_F(FirstGameTest, MissesNothingHoweverOftenItIsClosed) {
+  constexpr float MeanSecondsOfPlay = 35;  // less than the first lesson takes, now and then
+  constexpr int FirstCastWithoutLesson = 11;
+  Launch();
+  WatchBelongings();
+  const auto isDone = [] { return Data().LifetimeCasts >= FirstCastWithoutLesson && FingerPlayer::IsHome(); };
+  for (bool isOver = false; !isOver;) {
+    const double end = Story.Seconds() + Life.Range(0.f, 2 * MeanSecondsOfPlay);
+    PlayUntil([&] { return isDone() || Story.Seconds() >= end; });
+    isOver = isDone();
+    if (!isOver) Close(Exit(Life.Range(0, 3)));
+  }
+  for (const char* lesson :
+       {"T1", "CompletedFirstPetInspection", "DropperExplain", "GraduationFail", "T3", "LTTwo", "EgghogAgain",
+        "DoneFirstGoalerInspection", "LetsTryAgain", "SecondGraduationFail", "NewTuteLT4", "CattenballAgain",
+        "DoneCattenballInspection", "ComboExplain", "ComboExplain2"})
+    EXPECT_TRUE(Data().TutorialsViewed.Has(lesson)) << lesson;
+  EXPECT_GE(Data().CurrentAdvancementLevel, 2);
+}
+
+}  // namespace
+}  // namespace omnira
