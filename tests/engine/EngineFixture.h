@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "EnumNames.h"
 #include "engine/scene/FrameLoop.h"
 #include "engine/scene/Log.h"
 

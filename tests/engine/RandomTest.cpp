@@ -6,7 +6,7 @@
 
 namespace engine {
 
-TEST(Random, TheSameSeedGivesTheSameNumbersWithinTheRange) {
+TEST(RandomTest, TheSameSeedGivesTheSameNumbersWithinTheRange) {
   Random random(5), same(5);
   std::set<int> seen;
   for (int i = 0; i < 1000; ++i) {
@@ -19,7 +19,7 @@ TEST(Random, TheSameSeedGivesTheSameNumbersWithinTheRange) {
   EXPECT_EQ(random.Range(4, 1), 4);
 }
 
-TEST(Random, NoiseIsSmoothAndStaysWithinItsRange) {
+TEST(RandomTest, NoiseIsSmoothAndStaysWithinItsRange) {
   float lowest = 1, highest = 0;
   for (float x = -50; x < 50; x += 0.13f) {
     const float noise = Random::Noise(x, x * 0.7f);

@@ -242,7 +242,7 @@ TEST_F(TweenTest, TurnsTheShorterWay) {
   EXPECT_EQ(Object.LocalRotation(), 10);
 }
 
-TEST(Ease, EachRunsFromZeroToOneWithoutAJump) {
+TEST_F(TweenTest, EachEaseRunsFromZeroToOneWithoutAJump) {
   for (int i = 0; i <= int(Ease::InOutBounce); ++i) {
     const auto ease = Ease(i);
     EXPECT_EQ(Eased(ease, 0), 0);
@@ -257,7 +257,7 @@ TEST(Ease, EachRunsFromZeroToOneWithoutAJump) {
   EXPECT_NEAR(Eased(Ease::OutBack, 0.58f), 1.1f, 0.001) << "a tenth too far with the usual overshoot";
 }
 
-TEST(Curve, HoldsItsEndsAndNeverOvershoots) {
+TEST_F(TweenTest, ACurveHoldsItsEndsAndNeverOvershoots) {
   const Curve hill{{1, 0}, {2, 3}, {3, 3}, {4, 1}};
   EXPECT_EQ(hill.At(-5), 0);
   EXPECT_EQ(hill.At(2), 3);

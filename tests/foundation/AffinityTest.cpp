@@ -5,7 +5,7 @@
 
 namespace omnira::Helpers {
 
-TEST(Affinity, MultipliesLove) {
+TEST(AffinityTest, MultipliesLove) {
   const OrderedMap<std::string, AffinityLevel> levels = {{"Soap", AffinityLevel::OK},
                                                          {"Rum", AffinityLevel::Perfect}};
   EXPECT_EQ(GetMultiplierForAffinityLevel(levels, "Soap"), 0.8f);
@@ -15,7 +15,7 @@ TEST(Affinity, MultipliesLove) {
   EXPECT_THROW(GetMultiplierForAffinityLevel(AffinityLevel{-1}), std::out_of_range);
 }
 
-TEST(Affinity, HasALabel) {
+TEST(AffinityTest, HasALabel) {
   EXPECT_EQ(GetDecoratedLoveLevel(AffinityLevel::Perfect), "<#e3e>Perfect</color>");
   EXPECT_EQ(GetDecoratedLoveLevel(AffinityLevel{5}), "hmm");
 }

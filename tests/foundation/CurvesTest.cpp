@@ -5,7 +5,7 @@
 
 namespace omnira::Curves {
 
-TEST(Curves, FollowTheirFormulas) {
+TEST(CurvesTest, FollowTheirFormulas) {
   const float pi = std::acos(-1.f);
   const struct {
     const char* Name;
@@ -45,13 +45,13 @@ TEST(Curves, FollowTheirFormulas) {
   }
 }
 
-TEST(Curves, ClerpTurnsTheShorterWay) {
+TEST(CurvesTest, ClerpTurnsTheShorterWay) {
   EXPECT_EQ(clerp(350, 10, 0.5f), 360);
   EXPECT_EQ(clerp(10, 350, 0.5f), 0);
   EXPECT_EQ(clerp(0, 90, 0.5f), 45);
 }
 
-TEST(Curves, PunchComesBack) {
+TEST(CurvesTest, PunchComesBack) {
   EXPECT_EQ(punch(2, 0), 0);
   EXPECT_EQ(punch(2, 1), 0);
   EXPECT_GT(punch(2, 0.05f), 1);

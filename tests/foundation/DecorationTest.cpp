@@ -5,7 +5,7 @@
 
 namespace omnira::Helpers {
 
-TEST(Decoration, Rarities) {
+TEST(DecorationTest, Rarities) {
   EXPECT_EQ(DecorateRarity("Soap", RarityClass::Epic),
             "<color=#CCC><gradient=EpicGradient>Soap</gradient></color>");
   EXPECT_EQ(DecorateRarity("Soap", RarityClass{}), "<color=#CCC><gradient=0Gradient>Soap</gradient></color>");
@@ -14,19 +14,19 @@ TEST(Decoration, Rarities) {
             "<color=white><gradient=\"UncommonGradient\">Uncommon</gradient></color>");
 }
 
-TEST(Decoration, Biomes) {
+TEST(DecorationTest, Biomes) {
   EXPECT_EQ(DecorateBiome("Coin1 for an IceCream, a Coin"),
             "Gold for an <style=Ice>Ice</style>Cream, a <style=Coin>Coin</style>");
   EXPECT_EQ(DecorateBiome("Superhero Game, Gem1"),
             "<style=Superhero>Superhero</style> <style=Game>Game</style>, <style=Gem>Gem</style>");
 }
 
-TEST(Decoration, NamedStyles) {
+TEST(DecorationTest, NamedStyles) {
   EXPECT_EQ(GenericDecorateString("Pirate", "Rum"), "<gradient=\"PirateGradient\">Rum</gradient>");
   EXPECT_EQ(GenericDecorateString("PetToy", "Ball"), DecorateRarity("Ball", RarityClass::Epic));
 }
 
-TEST(Colors, UnknownNamesHaveOneToo) {
+TEST(DecorationTest, UnknownNamesHaveAColorToo) {
   const Color white{1, 1, 1}, cyan{0, 1, 1};
   for (const auto color : {GetColorForRarity, GetParticleColorForRarity, GetBetterParticleColorForRarity,
                            GetPreAdditiveColorForRarity}) {

@@ -6,27 +6,27 @@
 
 namespace omnira::Helpers {
 
-TEST(Helpers, LerpsAndClamps) {
+TEST(HelpersTest, LerpsAndClamps) {
   EXPECT_EQ(DoubleLerp(10, 20, 0.5f), 15);
   EXPECT_EQ(DoubleLerp(10, 20, 7), 20);
   EXPECT_EQ(DoubleClamp(5, 0, 3), 3);
   EXPECT_EQ(DoubleClamp(5, 10, 0), 10);
 }
 
-TEST(Helpers, AreTheseFloatsWholeNumbers) {
+TEST(HelpersTest, AreTheseFloatsWholeNumbers) {
   EXPECT_TRUE(AreTheseFloatsWholeNumbers({}));
   EXPECT_TRUE(AreTheseFloatsWholeNumbers({-3, 0}));
   EXPECT_FALSE(AreTheseFloatsWholeNumbers({1, 2.5f}));
 }
 
-TEST(Helpers, OmniraTierCountsOwnedHydras) {
+TEST(HelpersTest, OmniraTierCountsOwnedHydras) {
   PlayerData data;
   data.OmniraUpgradeStatus = {
       {"Hydra", true}, {"Second Hydra", true}, {"Hydra III", false}, {"Kraken", true}};
   EXPECT_EQ(CalculateOmniraTier(data), 2);
 }
 
-TEST(IntVector2, ClampsAndReadsAsText) {
+TEST(HelpersTest, IntVector2ClampsAndReadsAsText) {
   IntVector2 cell{3, -1};
   EXPECT_EQ(cell.Text(), "{3,-1}");
   cell.ClampAll(0, 2);

@@ -11,7 +11,7 @@ struct Case {
   const char* Text;
 };
 
-TEST(NumberTexts, Amounts) {
+TEST(NumberTextsTest, Amounts) {
   constexpr Case cases[] = {
       {7, "7"},
       {2.5, "2"},
@@ -40,7 +40,7 @@ TEST(NumberTexts, Amounts) {
   for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigNumber(number), text);
 }
 
-TEST(NumberTexts, AmountsWithDecimalsBelowAHundred) {
+TEST(NumberTextsTest, AmountsWithDecimalsBelowAHundred) {
   constexpr Case cases[] = {
       {3.14159, "3.14"}, {2.5, "2.5"},   {9.999, "10"},  {42.25, "42.2"},
       {42.35, "42.4"},   {99.96, "100"}, {150.7, "151"}, {-1234.567, "-1234.57"},
@@ -48,7 +48,7 @@ TEST(NumberTexts, AmountsWithDecimalsBelowAHundred) {
   for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigNumber(number, true), text);
 }
 
-TEST(NumberTexts, AmountsWithExtraPrecision) {
+TEST(NumberTextsTest, AmountsWithExtraPrecision) {
   constexpr Case cases[] = {
       {9999, "9999"},      {12345, "12.345k"},     {123456, "123.46k"}, {750000, "750.00k"},
       {1234567, "1.235m"}, {123456789, "123.46m"}, {2.5e12, "2.500t"},  {1.23456e14, "123.46t"},
@@ -57,7 +57,7 @@ TEST(NumberTexts, AmountsWithExtraPrecision) {
   for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigNumberWithExtraPrecision(number), text);
 }
 
-TEST(NumberTexts, AmountsInWords) {
+TEST(NumberTextsTest, AmountsInWords) {
   constexpr Case cases[] = {
       {9999, "9999"},
       {12345, "12.35 thousand"},
@@ -72,7 +72,7 @@ TEST(NumberTexts, AmountsInWords) {
   for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigNumberLongString(number), text);
 }
 
-TEST(NumberTexts, Distances) {
+TEST(NumberTextsTest, Distances) {
   constexpr Case cases[] = {
       {523.4, "523m"},   {999.5, "1000m"}, {1500, "1.50k"}, {250000, "250.0k"}, {2.5e6, "2.50M"},
       {2.5e8, "250.0M"}, {5e9, "5.00g"},   {3e12, "3t"},    {4.2e45, "4.2*"},   {1e55, "10000?"},
@@ -80,7 +80,7 @@ TEST(NumberTexts, Distances) {
   for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigDistance(number), text);
 }
 
-TEST(NumberTexts, Durations) {
+TEST(NumberTextsTest, Durations) {
   struct {
     double Seconds;
     const char *Short, *Long;
@@ -107,7 +107,7 @@ TEST(NumberTexts, Durations) {
   }
 }
 
-TEST(NumberTexts, EveryNumberHasAText) {
+TEST(NumberTextsTest, EveryNumberHasAText) {
   for (const double number : {std::nan(""), std::numeric_limits<double>::infinity(), -1e300, 1e300}) {
     for (const auto& text : {StringFormatBigNumber(number), StringFormatBigNumberWithExtraPrecision(number),
                              StringFormatBigNumberLongString(number), StringFormatBigDistance(number),
@@ -116,7 +116,7 @@ TEST(NumberTexts, EveryNumberHasAText) {
   }
 }
 
-TEST(NumberTexts, AHundredOfAUnitHasTwoDecimalsAlsoWhereNoDoubleHoldsIt) {
+TEST(NumberTextsTest, AHundredOfAUnitHasTwoDecimalsAlsoWhereNoDoubleHoldsIt) {
   EXPECT_EQ(Helpers::StringFormatBigNumberWithExtraPrecision(1e23), "100.00s");
   EXPECT_EQ(Helpers::StringFormatBigNumberWithExtraPrecision(1e29), "100.00o");
 }

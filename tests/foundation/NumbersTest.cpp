@@ -5,7 +5,7 @@
 
 namespace omnira {
 
-TEST(Numbers, RoundToInt) {
+TEST(NumbersTest, RoundToInt) {
   constexpr struct {
     double Value;
     int Rounded;
@@ -16,13 +16,13 @@ TEST(Numbers, RoundToInt) {
   EXPECT_EQ(RoundToInt(std::nan("")), 0);
 }
 
-TEST(Numbers, RoundToPlaces) {
+TEST(NumbersTest, RoundToPlaces) {
   EXPECT_EQ(RoundToPlaces(42.25, 1), 42.2);
   EXPECT_EQ(RoundToPlaces(42.35, 1), 42.4);
   EXPECT_EQ(RoundToPlaces(1.7e308, 2), 1.7e308);
 }
 
-TEST(Texts, PlainText) {
+TEST(NumbersTest, PlainText) {
   EXPECT_EQ(PlainText(2.50), "2.5");
   EXPECT_EQ(PlainText(3.0), "3");
   EXPECT_EQ(PlainText(0.1 + 0.2), "0.3");
@@ -33,7 +33,7 @@ TEST(Texts, PlainText) {
   EXPECT_EQ(PlainText(-12), "-12");
 }
 
-TEST(Texts, ReplaceAll) {
+TEST(NumbersTest, ReplaceAll) {
   EXPECT_EQ(ReplaceAll("#% of #", "#", "##"), "##% of ##");
   EXPECT_EQ(ReplaceAll("none", "#", "1"), "none");
 }

@@ -11,7 +11,7 @@ namespace omnira {
 using Helpers::QuickRatioChart;
 using Helpers::QuickRatioChartWithSeededRandom;
 
-TEST(QuickRatioChart, GivesTheValueThatTheRollReaches) {
+TEST(RollsTest, ARatioChartGivesTheValueThatTheRollReaches) {
   const Helpers::WeightedValues<char> letters = {{40, 'a'}, {0, 'b'}, {55, 'c'}, {5, 'd'}};
   EXPECT_EQ(Helpers::TotalWeight(letters), 100);
   for (const auto& [roll, letter] :
@@ -19,21 +19,21 @@ TEST(QuickRatioChart, GivesTheValueThatTheRollReaches) {
     EXPECT_EQ(Helpers::ValueAtRoll(letters, roll), letter) << roll;
 }
 
-TEST(QuickRatioChart, NeverGivesAValueOfWeightZero) {
+TEST(RollsTest, ARatioChartNeverGivesAValueOfWeightZero) {
   EXPECT_EQ(QuickRatioChart<int>({{5, 1}}), 1);
   for (int i = 0; i < 100; ++i) EXPECT_EQ(QuickRatioChart<int>({{0, 1}, {3, 2}}), 2);
   EXPECT_THROW(QuickRatioChart<int>({{0, 1}}), std::out_of_range);
   EXPECT_THROW(QuickRatioChart<int>({}), std::out_of_range);
 }
 
-TEST(QuickRatioChart, TakesOneDrawOfASeededGenerator) {
+TEST(RollsTest, ARatioChartTakesOneDrawOfASeededGenerator) {
   SeededRandom random(5), twin(5);
   const int roll = twin.Next(1, 11);
   EXPECT_EQ(QuickRatioChartWithSeededRandom<int>(random, {{4, 1}, {6, 2}}), roll <= 4 ? 1 : 2);
   EXPECT_EQ(random.Next(0, 1000), twin.Next(0, 1000));
 }
 
-TEST(RollChart, KeysAreRunningSums) {
+TEST(RollsTest, KeysOfARollChartAreRunningSums) {
   const std::vector<std::pair<std::string, int>> weights = {{"Soap", 600}, {"Sponge", 0}, {"Rum", 40}};
   const auto chart = RollChart<std::string>::GenerateRollChart(weights);
   EXPECT_EQ(chart.Entries(), (std::vector<std::pair<int, std::string>>{{600, "Soap"}, {640, "Rum"}}));
@@ -43,7 +43,7 @@ TEST(RollChart, KeysAreRunningSums) {
   EXPECT_EQ(chart.At(640), "Rum");
 }
 
-TEST(RollChart, RollsAllOfItsItemsAlike) {
+TEST(RollsTest, ARollChartRollsAllOfItsItemsAlike) {
   const auto chart = RollChart<char>::GenerateRollChart(std::map<char, int>{{'a', 1}, {'b', 1}, {'c', 1}});
   Random::Rules().Seed(1);
   std::map<char, int> counts;
@@ -53,21 +53,21 @@ TEST(RollChart, RollsAllOfItsItemsAlike) {
   EXPECT_THROW(RollChart<char>().Roll(), std::out_of_range);
 }
 
-TEST(Collections, AShuffleDrawsOnlyForWhatIsTaken) {
+TEST(RollsTest, AShuffleDrawsOnlyForWhatIsTaken) {
   Random dealer(1), other(1);
   ShuffleIterator<int> pile({0, 1, 2, 3, 4}, dealer);
   EXPECT_EQ(pile.Next(), other.Range(0, 5));
   EXPECT_EQ(dealer.Unit(), other.Unit());
 }
 
-TEST(Collections, AFlagThatWasNeverSetIsFalse) {
+TEST(RollsTest, AFlagThatWasNeverSetIsFalse) {
   const OrderedMap<int, bool> flags{{1, true}, {2, false}};
   EXPECT_TRUE(SafeContainsAndIsTrue(flags, 1));
   EXPECT_FALSE(SafeContainsAndIsTrue(flags, 2));
   EXPECT_FALSE(SafeContainsAndIsTrue(flags, 3));
 }
 
-TEST(Collections, GetRandomAndShuffle) {
+TEST(RollsTest, GetRandomAndShuffle) {
   EXPECT_EQ(GetRandom(std::vector{7}), 7);
   EXPECT_THROW(GetRandom(std::vector<int>()), std::out_of_range);
 

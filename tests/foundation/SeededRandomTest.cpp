@@ -14,7 +14,7 @@ std::vector<int> FirstDraws(SeededRandom random) {
   return {random.Next(0, Most), random.Next(0, Most), random.Next(0, Most)};
 }
 
-TEST(SeededRandom, DrawsTheKnownSequences) {
+TEST(SeededRandomTest, DrawsTheKnownSequences) {
   EXPECT_EQ(FirstDraws(SeededRandom(0)), (std::vector{1559595546, 1755192844, 1649316166}));
   EXPECT_EQ(FirstDraws(SeededRandom(202112257)), (std::vector{195298709, 1856010522, 299233342}));
 
@@ -26,7 +26,7 @@ TEST(SeededRandom, DrawsTheKnownSequences) {
                                  6, 10, 14, 6, 5,  3,  1,  5, 4,  4,  2,  1,  9,  9}));
 }
 
-TEST(SeededRandom, TakesEverySeedAndRange) {
+TEST(SeededRandomTest, TakesEverySeedAndRange) {
   EXPECT_EQ(FirstDraws(SeededRandom(-Most - 1)), FirstDraws(SeededRandom(Most)));
   EXPECT_EQ(FirstDraws(SeededRandom(-7)), FirstDraws(SeededRandom(7)));
 

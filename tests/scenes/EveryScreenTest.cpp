@@ -229,10 +229,10 @@ TEST_P(EveryFaceTest, HasRoomForANotice) {
   EXPECT_TRUE(notice->Object().Find<Floating>()->IsSeen());
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryFaceTest, testing::ValuesIn(FirstOpenings()));
-INSTANTIATE_TEST_SUITE_P(, EveryKindOfScreenTest, testing::ValuesIn(FirstFaces()));
+INSTANTIATE_TEST_SUITE_P(EveryScreenTest, EveryFaceTest, testing::ValuesIn(FirstOpenings()));
+INSTANTIATE_TEST_SUITE_P(EveryScreenTest, EveryKindOfScreenTest, testing::ValuesIn(FirstFaces()));
 
-TEST(AllScreens, HaveASample) {
+TEST(HasEveryScreenTest, ASample) {
   std::set<std::string> without = AllScreenNames();
   for (const ScreenSample& sample : ScreenSamples::All()) without.erase(ClassOf(sample));
   std::erase_if(without, [](const std::string& name) { return !Layouts::Has(name); });

@@ -150,8 +150,8 @@ TEST_P(RichPlayerTest, FindsRoomOnEveryScreenAndAllThroughItsLists) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(, RichPlayerTest, testing::Range<std::size_t>(0, ScreenSamples::All().size()),
-                         [](const auto& each) {
+INSTANTIATE_TEST_SUITE_P(ExtremesTest, RichPlayerTest,
+                         testing::Range<std::size_t>(0, ScreenSamples::All().size()), [](const auto& each) {
                            std::string name(ScreenSamples::All()[each.param].Name);
                            std::ranges::replace_if(name, [](char c) { return !std::isalnum(c); }, '_');
                            return name;

@@ -8,12 +8,12 @@
 namespace omnira {
 namespace {
 
-class RobotTest : public GameFixture {
+class RobotControllerTest : public GameFixture {
  protected:
-  ~RobotTest() override { DeveloperKeys::Enable(false); }
+  ~RobotControllerTest() override { DeveloperKeys::Enable(false); }
 };
 
-TEST_F(RobotTest, PlaysAHundredCastsOfTheLateGame) {
+TEST_F(RobotControllerTest, PlaysAHundredCastsOfTheLateGame) {
   Open("late-game");
   Player.Strike(Key{'5'});
   EXPECT_FALSE(RobotController::Get()->RobotActive) << "only for developers";
@@ -39,7 +39,7 @@ TEST_F(RobotTest, PlaysAHundredCastsOfTheLateGame) {
   EXPECT_EQ(Data().LifetimeCasts, casts);
 }
 
-TEST_F(RobotTest, TimeRunsAsEverOnceItIsStoppedInAWaitersSlowMotion) {
+TEST_F(RobotControllerTest, TimeRunsAsEverOnceItIsStoppedInAWaitersSlowMotion) {
   Open("late-game");
   Data().MapStack.clear();
   WaiterController::Get()->RollNewWaiterAndAdd();

@@ -99,7 +99,7 @@ TEST_F(AimingTest, AFlightTakesAboutAsLongAtEveryDistance) {
   }
 }
 
-TEST(ClinkAccuracy, EachRatingEndsAtItsBound) {
+TEST_F(AimingTest, EachRatingEndsAtItsBound) {
   using enum ClinkAccuracy;
   const struct {
     float Bound;

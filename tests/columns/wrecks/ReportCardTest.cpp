@@ -9,7 +9,17 @@
 namespace omnira {
 namespace {
 
-TEST(WreckReportTest, AddsUpAndGrades) {
+class ReportCardTest : public GameFixture {
+ protected:
+  ReportCardTest() {
+    Open("late-game");
+    ThePlayer::Get()->SetSimpleStat(Best, 0);
+  }
+  static const AugmentedWreckTemplate& Pirate() { return *Database::Get()->GetWreckByName("Pirate"); }
+  static constexpr char Best[] = "LIFETIME-BestPirateReportCard";
+};
+
+TEST_F(ReportCardTest, AWreckAddsUpAndIsGraded) {
   using Line = WreckReport::Line;
   const int total = 64 + Line::Of(6, 8, 310).Score + Line::Of(2, 3, 240).Score + Line::Of(9, 12, 260).Score +
                     Line::Of(5, 10, 340).Score + 100;
@@ -21,16 +31,6 @@ TEST(WreckReportTest, AddsUpAndGrades) {
   EXPECT_EQ(ReportCard::GetSimpleTextForGrade(0), "?");
   EXPECT_EQ(ReportCard::GetSimpleTextForGrade(11), "S*");
 }
-
-class ReportCardTest : public GameFixture {
- protected:
-  ReportCardTest() {
-    Open("late-game");
-    ThePlayer::Get()->SetSimpleStat(Best, 0);
-  }
-  static const AugmentedWreckTemplate& Pirate() { return *Database::Get()->GetWreckByName("Pirate"); }
-  static constexpr char Best[] = "LIFETIME-BestPirateReportCard";
-};
 
 TEST_F(ReportCardTest, BeforeTheFirstResetNoGradeAboveBPlusCounts) {
   ThePlayer::Get()->SetSimpleStat("LIFETIME-OmnirasPerformed", 0);

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 // Loops have two channels and no seam; all others end in silence.
-TEST(Clips, AreClean) {
+TEST(ClipsTest, AreClean) {
   ASSERT_GT(Clips::Names().size(), 100u);
   for (const std::string& name : Clips::Names()) {
     const Clip& clip = *Clips::Find(name);
@@ -31,7 +31,7 @@ TEST(Clips, AreClean) {
   }
 }
 
-TEST(Clips, WavesLastTwoMinutes) {
+TEST(ClipsTest, WavesLastTwoMinutes) {
   EXPECT_GE(Clips::Length("Waves"), 120);
 }
 

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-TEST(Speakers, PlayWithoutASoundCard) {
+TEST(SpeakersTest, PlayWithoutASoundCard) {
   setenv("ALSOFT_DRIVERS", "null", 1);
   std::unique_ptr<SoundOutput> speakers = OpenSpeakers();
   ASSERT_TRUE(speakers);

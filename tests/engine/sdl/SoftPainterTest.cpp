@@ -19,7 +19,7 @@ constexpr std::uint32_t Rgba(unsigned r, unsigned g, unsigned b) {
 
 }  // namespace
 
-TEST(SoftPainter, TrianglesThatShareASideNeitherOverlapNorLeaveAGap) {
+TEST(SoftPainterTest, TrianglesThatShareASideNeitherOverlapNorLeaveAGap) {
   SoftPainter painter(64, 64);
   painter.Clear(Color::Hex(0));
   const Affine turn{0.8f, 0.6f, -0.6f, 0.8f, 32.3f, 7.7f};
@@ -34,7 +34,7 @@ TEST(SoftPainter, TrianglesThatShareASideNeitherOverlapNorLeaveAGap) {
   EXPECT_EQ(colors.size(), 2u);
 }
 
-TEST(SoftPainter, ClipsMixesAndAdds) {
+TEST(SoftPainterTest, ClipsMixesAndAdds) {
   SoftPainter painter(4, 2);
   painter.Clear(Color::Hex(0x204060));
   painter.SetClip(Rect{{1, 1}, {4, 2}});
@@ -49,7 +49,7 @@ TEST(SoftPainter, ClipsMixesAndAdds) {
 }
 
 // Upright, a row is filled in stretches of one colour; upside down, pixel by pixel.
-TEST(SoftPainter, APictureLooksTheSameWhicheverWayItsRowsAreWalked) {
+TEST(SoftPainterTest, APictureLooksTheSameWhicheverWayItsRowsAreWalked) {
   constexpr int side = 200;
   const auto draw = [](std::string_view name, Affine turn) {
     SoftPainter painter(side, side);

@@ -101,7 +101,7 @@ std::string ErrorOf(std::string_view text) {
 
 }  // namespace
 
-TEST(Json, WritesEveryKindOfFieldInTheFormOfTheSaves) {
+TEST(JsonTest, WritesEveryKindOfFieldInTheFormOfTheSaves) {
   Everything value;
   EXPECT_EQ(ToJson(value),
             R"({"Flag":true,"Count":7,"Big":0,"Small":0.1,"Gold":0.0,"Name":"","Favourite":null,"Home":2,)"
@@ -127,7 +127,7 @@ TEST(Json, WritesEveryKindOfFieldInTheFormOfTheSaves) {
   EXPECT_EQ(ToJson(FromJson<Everything>(text)), text);
 }
 
-TEST(Json, NumbersComeBackBitForBit) {
+TEST(JsonTest, NumbersComeBackBitForBit) {
   const std::pair<double, std::string> cases[] = {
       {0, "0.0"},
       {-0.0, "-0.0"},
@@ -154,7 +154,7 @@ TEST(Json, NumbersComeBackBitForBit) {
             std::numeric_limits<long long>::min());
 }
 
-TEST(Json, ReadsWhatOthersWrite) {
+TEST(JsonTest, ReadsWhatOthersWrite) {
   const auto value = FromJson<Everything>(R"( {
     "Tiers": {"1": ["x"]}, "Unknown": {"deep": [1, {"a": "]}"}, null]}, "Count": "12", "Big": 2.5, "Flag": 0,
     "Gold": "1E+3", "Name": 12.50, "Home": 1, "First": {"Weight": 9}, "Small": null, "Mailbox": [null, {}],
@@ -180,7 +180,7 @@ TEST(Json, ReadsWhatOthersWrite) {
   EXPECT_EQ(FromJson<int>("\"NaN\""), 0);
 }
 
-TEST(Json, ErrorsNameThePlace) {
+TEST(JsonTest, ErrorsNameThePlace) {
   EXPECT_EQ(ErrorOf(R"({"Count": 1, "First": {"Title": "x:y,{", "Weight": "heavy"}})"),
             "First.Weight: a number expected");
   EXPECT_EQ(ErrorOf(R"({"Mailbox": [{}, {"Title": "a"}, {"Weight": [1]}]})"),
@@ -195,7 +195,7 @@ TEST(Json, ErrorsNameThePlace) {
   EXPECT_EQ(ErrorOf(R"({"Unknown":)" + std::string(100000, '[')).substr(0, 13), "Unknown[0][0]");
 }
 
-TEST(Json, ATextCutOffAnywhereIsAnError) {
+TEST(JsonTest, ATextCutOffAnywhereIsAnError) {
   Everything value;
   value.Name = "back\\slash \x02 ü";
   value.Mailbox = {Mail("One")};
@@ -205,7 +205,7 @@ TEST(Json, ATextCutOffAnywhereIsAnError) {
     EXPECT_NE(ErrorOf(text.substr(0, length)), "") << text.substr(0, length);
 }
 
-TEST(Bson, HasTheMembersOfTheJson) {
+TEST(JsonTest, BsonHasTheMembersOfTheJson) {
   Everything value;
   value.Name = "ü";
   value.Counters = {{"Zebra", 1}, {"Apple", -2}};
@@ -214,7 +214,7 @@ TEST(Bson, HasTheMembersOfTheJson) {
   EXPECT_EQ(ToJson(FromJson<Everything>(read.dump())), ToJson(value));
 }
 
-TEST(DeepCopy, SharesNothing) {
+TEST(JsonTest, ADeepCopySharesNothing) {
   Everything value;
   value.Quest = Mail("Quest");
   value.Mailbox = {Mail("One"), nullptr};

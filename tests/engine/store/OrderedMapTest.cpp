@@ -23,7 +23,7 @@ std::string Walked(const Map& map) {
 
 }  // namespace
 
-TEST(OrderedMap, KeepsTheOrderOfFirstStoring) {
+TEST(OrderedMapTest, KeepsTheOrderOfFirstStoring) {
   OrderedMap<std::string, int> map{{"cherry", 1}, {"apple", 2}, {"banana", 3}};
   map.Set("cherry", 4);
   map["date"] += 5;
@@ -36,7 +36,7 @@ TEST(OrderedMap, KeepsTheOrderOfFirstStoring) {
   EXPECT_EQ(map.Size(), 4u);
 }
 
-TEST(OrderedMap, NamesTheKeyThatIsMissingOrThereTwice) {
+TEST(OrderedMapTest, NamesTheKeyThatIsMissingOrThereTwice) {
   OrderedMap<Colour, int> map{{Colour::Blue, 1}};
   EXPECT_EQ(map.Get(Colour::Red), 0);
   EXPECT_EQ(map.Get(Colour::Red, -200), -200);
@@ -56,7 +56,7 @@ TEST(OrderedMap, NamesTheKeyThatIsMissingOrThereTwice) {
   EXPECT_EQ(map.At(Colour::Blue), 1);
 }
 
-TEST(OrderedMap, EntriesComeAndGoWhileItIsWalked) {
+TEST(OrderedMapTest, EntriesComeAndGoWhileItIsWalked) {
   OrderedMap<std::string, std::string> map;
   for (char letter = 'a'; letter <= 'f'; ++letter) map.Add(std::string(30, letter), std::string(30, letter));
   const std::string* last = map.Find(std::string(30, 'f'));
@@ -87,7 +87,7 @@ TEST(OrderedMap, EntriesComeAndGoWhileItIsWalked) {
   EXPECT_EQ(map.begin()->second, "start");
 }
 
-TEST(OrderedMap, CopiesShareNothingAndMovesKeepEveryEntryInPlace) {
+TEST(OrderedMapTest, CopiesShareNothingAndMovesKeepEveryEntryInPlace) {
   OrderedMap<std::string, std::vector<int>> map{{"one", {1}}, {"two", {2}}};
   const std::vector<int>* one = map.Find("one");
   auto copy = map;

@@ -9,13 +9,13 @@ constexpr std::string_view Key = "PUAXw+hDiVqStwqnTRt+vJyYLM8uxJaMwM1V8Sr0Zgw=";
 constexpr std::string_view Signature =
     "kqAJqfDUyrhyDoILX2QlQKKye1QWUD+Ps3YiI+vbadoIWsHkPhWZbkWPNhPQ8R2MOHsurrQwKu6wDSkWErsMAA==";
 
-TEST(Signatures, HoldForTheirTextAndKeyAlone) {
+TEST(SignaturesTest, HoldForTheirTextAndKeyAlone) {
   EXPECT_TRUE(Signatures::Verify("r", Signature, Key));
   EXPECT_FALSE(Signatures::Verify("s", Signature, Key));
   EXPECT_FALSE(Signatures::Verify("r", Signature, "11qYAYKxCrfVS/7TyWQHOg7hcvPapiMlrwIaaPcHURo="));
 }
 
-TEST(Signatures, NothingHoldsWithoutAWholeKeyAndSignature) {
+TEST(SignaturesTest, NothingHoldsWithoutAWholeKeyAndSignature) {
   for (const std::string_view broken : {"", "=", "not Base64", "cg=="}) {
     EXPECT_FALSE(Signatures::Verify("r", broken, Key));
     EXPECT_FALSE(Signatures::Verify("r", Signature, broken));

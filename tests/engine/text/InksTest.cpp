@@ -19,7 +19,7 @@ float Contrast(Color one, Color other) {
 
 }  // namespace
 
-TEST(Inks, AnyColourCanBeReadOnPaperAndOnTheOutline) {
+TEST(InksTest, AnyColourCanBeReadOnPaperAndOnTheOutline) {
   const StyleSheet& sheet = StyleSheet::Get();
   for (const char* name : {"white", "gold", "yellow", "#6F6", "Ice", "Desert", "Pirate", "Space", "Health"}) {
     const Color color = *sheet.FindColor(name);

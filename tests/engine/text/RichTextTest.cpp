@@ -32,7 +32,7 @@ std::string Show(std::string_view text) {
 
 }  // namespace
 
-TEST(RichText, ReadsTags) {
+TEST(RichTextTest, ReadsTags) {
   const std::pair<const char*, const char*> cases[] = {
       {"A<b>B</b>C", "ABbC"},
       {"<Font=QZBORDER>A</FONT>B", "AoB"},

@@ -40,7 +40,7 @@ TextBlock Block(std::string text, Rect box = {{0, 0}, {400, 100}}) {
 
 }  // namespace
 
-TEST(TextBlock, ABoxOfThePreferredSizeHoldsTheText) {
+TEST(TextBlockTest, ABoxOfThePreferredSizeHoldsTheText) {
   TextBlock block = Block("The hook brought home a box of <b>old</b> shells and one <size=150%>pearl</size>");
   const Vec2 line = block.PreferredSize({Any, Any});
   const Vec2 wrapped = block.PreferredSize({300, Any});
@@ -51,7 +51,7 @@ TEST(TextBlock, ABoxOfThePreferredSizeHoldsTheText) {
   EXPECT_EQ(block.PreferredSize({Any, Any}), (Vec2{0, 0}));
 }
 
-TEST(TextBlock, ShrinksUntilTheBoxHoldsIt) {
+TEST(TextBlockTest, ShrinksUntilTheBoxHoldsIt) {
   TextBlock block = Block("Unbelievably long words everywhere", {{100, 200}, {300, 260}});
   block.Look.SmallestSize = 5;
   CountingPainter painter;
@@ -62,7 +62,7 @@ TEST(TextBlock, ShrinksUntilTheBoxHoldsIt) {
   EXPECT_LE(painter.Bounds.Max.Y, 262);
 }
 
-TEST(TextBlock, ShowsOnlyTheVisibleCharacters) {
+TEST(TextBlockTest, ShowsOnlyTheVisibleCharacters) {
   TextBlock block = Block("<b>Ab</b> \n<style=Tick>c");
   EXPECT_EQ(block.CharacterCount(), 6);
   const std::pair<int, std::size_t> trianglesOf[] = {{-1, 0}, {0, 0},  {1, 4}, {2, 8},
@@ -75,7 +75,7 @@ TEST(TextBlock, ShowsOnlyTheVisibleCharacters) {
   }
 }
 
-TEST(TextBlock, FindsTheLinkUnderThePointer) {
+TEST(TextBlockTest, FindsTheLinkUnderThePointer) {
   TextBlock block = Block("See <link=terms>our terms</link> or <link=help>help</link>", {{0, 0}, {1000, 50}});
   block.Look.Across = Align::Left;
   const float start = Block("See ").PreferredSize({Any, Any}).X + 20;
@@ -85,7 +85,7 @@ TEST(TextBlock, FindsTheLinkUnderThePointer) {
   EXPECT_EQ(block.LinkAt({block.PreferredSize({Any, Any}).X - 5, 25}), "help");
 }
 
-TEST(TextBlock, KnowsEveryCharacterOfTheGame) {
+TEST(TextBlockTest, KnowsEveryCharacterOfTheGame) {
   std::set<std::string> unknown;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::Data() + "/definitions")) {
     if (!entry.is_regular_file()) continue;

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-TEST(Look, ParticlesAreMadeOfPicturesThatExist) {
+TEST(LookTest, ParticlesAreMadeOfPicturesThatExist) {
   std::ifstream file(Folders::Data() + "/look/particles.json");
   const auto lines = nlohmann::json::parse(file);
   for (const auto& [name, line] : lines.items()) {

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-TEST(PageShelf, BringsWhatIsDrawnWithItsSurroundingsAndOnlyOnce) {
+TEST(PageShelfTest, BringsWhatIsDrawnWithItsSurroundingsAndOnlyOnce) {
   constexpr std::uint16_t corners[] = {0, 1, 2};
   constexpr Rect Window{{}, {100, 100}};
   for (int level = 0; level < AtlasPage::Levels; ++level) {
@@ -38,7 +38,7 @@ TEST(PageShelf, BringsWhatIsDrawnWithItsSurroundingsAndOnlyOnce) {
   }
 }
 
-TEST(PageShelf, BringsNothingForWhatIsScrolledAwayUntilItIsSeen) {
+TEST(PageShelfTest, BringsNothingForWhatIsScrolledAwayUntilItIsSeen) {
   constexpr std::uint16_t corners[] = {0, 1, 2};
   constexpr Vertex triangle[] = {
       {{0, 120}, {0.1f, 0.1f}, {}}, {{50, 120}, {0.2f, 0.1f}, {}}, {{0, 180}, {0.1f, 0.2f}, {}}};

@@ -7,13 +7,13 @@
 namespace omnira {
 namespace {
 
-class LongSoakTest : public GameFixture {
+class LongSoakGuiTest : public GameFixture {
  protected:
-  LongSoakTest() { DeveloperKeys::Enable(true); }
-  ~LongSoakTest() override { DeveloperKeys::Enable(false); }
+  LongSoakGuiTest() { DeveloperKeys::Enable(true); }
+  ~LongSoakGuiTest() override { DeveloperKeys::Enable(false); }
 };
 
-TEST_F(LongSoakTest, FivePicksFillThePot) {
+TEST_F(LongSoakGuiTest, FivePicksFillThePot) {
   Open("cast-ten");
   LongSoakGui& soak = *LongSoakGui::Get();
   int deployed = 0;

@@ -17,7 +17,9 @@
 
 namespace omnira {
 
-TEST_F(DataTest, PetsLiveSomewhereAndMakeSomething) {
+using IslandDataTest = DataTest;
+
+TEST_F(IslandDataTest, PetsLiveSomewhereAndMakeSomething) {
   for (const Biome& biome : Biomes)
     EXPECT_TRUE(
         CountIf(Data.PetLookup, [&](const PetTemplate& pet) { return pet.HomeWreckName == biome.Name; }))
@@ -48,7 +50,7 @@ TEST_F(DataTest, PetsLiveSomewhereAndMakeSomething) {
 }
 
 // A pet that goes home takes every buff along whose identifier contains its name.
-TEST_F(DataTest, NoBuffIsNamedLikeAPet) {
+TEST_F(IslandDataTest, NoBuffIsNamedLikeAPet) {
   std::set<std::string> names{"Party!",         "PartyMulti",     "Wired",           "Perfect Fever",
                               "TrailCollector", "HeartFocus",     "MapMod",          "Ticket Fever",
                               "Bubble Frenzy",  "Limit Fever",    "Hatch Fever",     "Workout Mix",
@@ -61,7 +63,7 @@ TEST_F(DataTest, NoBuffIsNamedLikeAPet) {
       EXPECT_TRUE(name == pet || name.find(pet) == name.npos) << pet << " in " << name;
 }
 
-TEST_F(DataTest, APetFindsAGoalAtEveryLevel) {
+TEST_F(IslandDataTest, APetFindsAGoalAtEveryLevel) {
   constexpr int HighestGoalLevel = 198;
   for (int level = 1; level <= HighestGoalLevel; ++level)
     EXPECT_TRUE(CountIf(Data.PetGoalerLookup, [&](const PetGoalerDefinition& goal) {
@@ -82,7 +84,7 @@ TEST_F(DataTest, APetFindsAGoalAtEveryLevel) {
     EXPECT_TRUE(Data.PetGoalerLookup.Has(name)) << name;
 }
 
-TEST_F(DataTest, TeamsHaveThreeOrFourMembers) {
+TEST_F(IslandDataTest, TeamsHaveThreeOrFourMembers) {
   EXPECT_TRUE(Data.PetTeamLookup.Has(1));
   for (const auto& [id, team] : Data.PetTeamLookup) {
     const auto members = team->GetMembers();
@@ -91,14 +93,14 @@ TEST_F(DataTest, TeamsHaveThreeOrFourMembers) {
   }
 }
 
-TEST_F(DataTest, FurnitureActsBeforeTheRunThatBuiltItEnds) {
+TEST_F(IslandDataTest, FurnitureActsBeforeTheRunThatBuiltItEnds) {
   constexpr int UsualRunSeconds = 25 * 60;  // from the third run on; no furniture outlasts a run
   for (const auto& [id, building] : Data.BuildingLookup)
     if (id == building->FurnitureGroupID && !building->BuildingActiveBehaviour.empty())
       EXPECT_LE(building->BuildingActiveTime, UsualRunSeconds / 2) << building->BuildingName;
 }
 
-TEST_F(DataTest, FurnitureIsNumberedLevelByLevel) {
+TEST_F(IslandDataTest, FurnitureIsNumberedLevelByLevel) {
   const std::set<std::string> behaviours{"",
                                          "GoldGatherer",
                                          "SodaDropper",
@@ -135,7 +137,7 @@ TEST_F(DataTest, FurnitureIsNumberedLevelByLevel) {
   for (const auto& [group, count] : levels) EXPECT_FALSE(Data.BuildingLookup.Has(group + count)) << group;
 }
 
-TEST_F(DataTest, WhatIsCountedIsACounter) {
+TEST_F(IslandDataTest, WhatIsCountedIsACounter) {
   const std::set<std::string> ints{"BestIslandLevelReached",
                                    "BestPetLevel",
                                    "BestPetsOnIsland",

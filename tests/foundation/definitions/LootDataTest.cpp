@@ -35,7 +35,9 @@ bool AdmitsDepth(const PullableTemplate& box, int depth) {
 
 }  // namespace
 
-TEST_F(DataTest, BiomesGetDeeperOneByOne) {
+using LootDataTest = DataTest;
+
+TEST_F(LootDataTest, BiomesGetDeeperOneByOne) {
   for (int id = 1; id <= LastBiomeID; ++id) {
     const WreckTemplate& wreck = *Data.WreckTemplates.At(id);
     EXPECT_EQ(wreck.WreckName, Biomes[id - 1].Name);
@@ -48,14 +50,14 @@ TEST_F(DataTest, BiomesGetDeeperOneByOne) {
     EXPECT_GE(Data.GetWreckByName(special)->BaseWreck->WreckID, 100) << special;
 }
 
-TEST_F(DataTest, EveryBiomeHasItsStats) {
+TEST_F(LootDataTest, EveryBiomeHasItsStats) {
   for (const Biome& biome : Biomes) {
     for (const char* stat : {"BoxLevel", "DropperLevel", "SeekAdditionalWrecks"})
       EXPECT_TRUE(FilterRequestNamed(std::string(biome.Name) + stat)) << "no request " << biome.Name << stat;
   }
 }
 
-TEST_F(DataTest, EveryWreckCanBeHookedMappedAndReported) {
+TEST_F(LootDataTest, EveryWreckCanBeHookedMappedAndReported) {
   for (const auto& [id, wreck] : Data.AugmentedWrecks) {
     const WreckTemplate& base = *wreck->BaseWreck;
     EXPECT_TRUE(base.WreckName == "Rara" || FilterRequestNamed(base.WreckName + "SeekAdditionalWrecks"))
@@ -74,7 +76,7 @@ TEST_F(DataTest, EveryWreckCanBeHookedMappedAndReported) {
   }
 }
 
-TEST_F(DataTest, EveryBoxHoldsSomethingAndOpens) {
+TEST_F(LootDataTest, EveryBoxHoldsSomethingAndOpens) {
   for (const auto& [name, box] : Data.AugmentedPullables) {
     const PullableTemplate& base = *box->BaseTemplate;
     // The merchant brings her own goods.
@@ -96,7 +98,7 @@ TEST_F(DataTest, EveryBoxHoldsSomethingAndOpens) {
   EXPECT_EQ(Data.GetPullableByName("RaraBathy").BaseTemplate->ContainsTags.front(), "RaraSpecial");
 }
 
-TEST_F(DataTest, EveryItemHasAHomeAndAValue) {
+TEST_F(LootDataTest, EveryItemHasAHomeAndAValue) {
   constexpr std::string_view WithoutValue[] = {"Unique", "NoTribe", "Pet", "Boss", "Rara"};
   // Box levels and a pet's bonus tiers carry an item that far up.
   constexpr int TiersAbove = 33;
@@ -116,7 +118,7 @@ TEST_F(DataTest, EveryItemHasAHomeAndAValue) {
     EXPECT_GT(Data.TierValueHelperLookup.At(tier), Data.TierValueHelperLookup.At(tier - 1)) << tier;
 }
 
-TEST_F(DataTest, EveryBiomeHasItemsForAllThatAsksForThem) {
+TEST_F(LootDataTest, EveryBiomeHasItemsForAllThatAsksForThem) {
   for (const Biome& known : Biomes) {
     const std::string_view biome = known.Name;
     const auto count = [&](auto test) {
@@ -149,7 +151,7 @@ TEST_F(DataTest, EveryBiomeHasItemsForAllThatAsksForThem) {
   }
 }
 
-TEST_F(DataTest, ItemsThatTheCodeNames) {
+TEST_F(LootDataTest, ItemsThatTheCodeNames) {
   for (const char* name :
        {"Toothbrush",   "Spoon",          "Stick",         "Shampoo",          "Comic",      "Broom",
         "Robot",        "Coffee Bean",    "Juggling Ball", "CannonBall",       "Rapier",     "Cutlass",
@@ -180,7 +182,7 @@ TEST_F(DataTest, ItemsThatTheCodeNames) {
   EXPECT_EQ(Data.GetToys(false).size(), 6);
 }
 
-TEST_F(DataTest, WhatOpensAScreenIsNeverCollectedByItself) {
+TEST_F(LootDataTest, WhatOpensAScreenIsNeverCollectedByItself) {
   const std::set<std::string> opening{"PerkSpecial",     "ReportCardSpecial",    "FocusSpecial",
                                       "RecoverySpecial", "EventShopJingles",     "GoldSpecial",
                                       "MysteryHook",     "ResearchPaperSpecial", "Egg"};
@@ -194,7 +196,7 @@ TEST_F(DataTest, WhatOpensAScreenIsNeverCollectedByItself) {
   }
 }
 
-TEST_F(DataTest, RecipesOfTheSeventhCast) {
+TEST_F(LootDataTest, RecipesOfTheSeventhCast) {
   // The tutorial explains exactly these two.
   const std::set<std::string> caught{"Robot",         "Broom", "Coffee Bean", "Comic",
                                      "Juggling Ball", "Stick", "Spoon"};
@@ -208,7 +210,7 @@ TEST_F(DataTest, RecipesOfTheSeventhCast) {
   EXPECT_EQ(Data.ComboLookupByName.At("Red Witch")->ComboType, ComboTemplate::ItemValue);
 }
 
-TEST_F(DataTest, EggsHatchEveryPet) {
+TEST_F(LootDataTest, EggsHatchEveryPet) {
   std::set<std::string> hatching;
   for (const LootItemTemplate* egg : Data.GetLootItemsWithIdentityTag("Egg")) {
     ASSERT_TRUE(egg->HasBehaviour("Egg")) << egg->DisplayName;
@@ -223,7 +225,7 @@ TEST_F(DataTest, EggsHatchEveryPet) {
       EXPECT_TRUE(Data.LootItemTemplates.Has(item)) << name << ": " << item;
 }
 
-TEST_F(DataTest, PetsAskForWhatCanBeFound) {
+TEST_F(LootDataTest, PetsAskForWhatCanBeFound) {
   EXPECT_FALSE(Data.GetMissionsUpToHeadwreck(1).empty());
   for (const auto& [name, mission] : Data.PetFetchMissionLookup) {
     EXPECT_FALSE(mission->FetchRequirements().empty()) << name;
@@ -237,7 +239,7 @@ TEST_F(DataTest, PetsAskForWhatCanBeFound) {
   }
 }
 
-TEST_F(DataTest, MapsFindTheirTwists) {
+TEST_F(LootDataTest, MapsFindTheirTwists) {
   for (const auto& [name, mod] : Data.TreasureMapModLookup)
     for (const auto& wrecks : {mod->HookTypeWhitelist, mod->HookTypeBlacklist})
       for (const std::string& wreck : wrecks)
@@ -266,7 +268,7 @@ TEST_F(DataTest, MapsFindTheirTwists) {
   EXPECT_EQ(golden.size(), 6);
 }
 
-TEST_F(DataTest, FocusesFindTheirMods) {
+TEST_F(LootDataTest, FocusesFindTheirMods) {
   for (const char* start : {"Candy1", "Space1", "Instabuild", "basic lovegen", "distance", "CoinClutch"})
     EXPECT_FALSE(Data.GetFocusModsStartWithThisName(start).empty()) << start;
   EXPECT_GE(Data.GetFocusModsStartWithThisName("touch power").size(), 2);
@@ -290,7 +292,7 @@ TEST_F(DataTest, FocusesFindTheirMods) {
     }
 }
 
-TEST_F(DataTest, ThereIsAlwaysAPotionAMessageAndACollection) {
+TEST_F(LootDataTest, ThereIsAlwaysAPotionAMessageAndACollection) {
   EXPECT_TRUE(CountIf(Data.PotionTemplateLookup, [](const PotionTemplate& potion) {
     return !potion.IsLegendary && potion.StartAtWreck == 0 && potion.WreckIdealPoint == -1;
   }));
@@ -301,7 +303,7 @@ TEST_F(DataTest, ThereIsAlwaysAPotionAMessageAndACollection) {
   EXPECT_FALSE(Data.GetFragmentsForIslandLevel(1).empty());
 }
 
-TEST_F(DataTest, DepthBonusesAreNumberedFromOne) {
+TEST_F(LootDataTest, DepthBonusesAreNumberedFromOne) {
   for (int id = 1; id <= static_cast<int>(Data.StattacoLookup.Size()); ++id) {
     const StattacoDefinition& bonus = *Data.StattacoLookup.At(id);
     EXPECT_TRUE(bonus.Identity == "FlatGold" || bonus.Identity == "GoldIncome" ||

@@ -128,7 +128,9 @@ void ExpectPicture(const std::string& name) {
 
 }  // namespace
 
-TEST_F(DataTest, EveryPictureThatTheDataNamesExists) {
+using PictureNamesTest = DataTest;
+
+TEST_F(PictureNamesTest, EveryPictureThatTheDataNamesExists) {
   for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::Data() + "/definitions")) {
     if (entry.path().extension() != ".json") continue;
     std::ifstream file(entry.path());
@@ -143,7 +145,7 @@ TEST_F(DataTest, EveryPictureThatTheDataNamesExists) {
   }
 }
 
-TEST_F(DataTest, EveryPictureThatIsNamedByAPatternExists) {
+TEST_F(PictureNamesTest, EveryPictureThatIsNamedByAPatternExists) {
   for (const std::string_view name : NamesInCode) ExpectPicture(std::string(name));
   for (const auto& [id, wreck] : Data.WreckTemplates) ExpectPicture("BiomeIcon_" + wreck->WreckName);
   for (const std::string special : {"Coin", "Gem", "Fossil", "Rara", "Jingles"})

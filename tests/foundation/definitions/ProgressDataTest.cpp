@@ -17,7 +17,9 @@
 
 namespace omnira {
 
-TEST_F(DataTest, EveryIslandLevelBringsACardThatStays) {
+using ProgressDataTest = DataTest;
+
+TEST_F(ProgressDataTest, EveryIslandLevelBringsACardThatStays) {
   EXPECT_GE(Data.AdvancementLevels.Size(), 42);
   ExpectRising(Data.AdvancementLevels, &AdvancementLevelTemplate::MassagedEarningRequired);
   ExpectRising(Data.AdvancementLevels, &AdvancementLevelTemplate::MaxLaunch);
@@ -44,7 +46,7 @@ TEST_F(DataTest, EveryIslandLevelBringsACardThatStays) {
         tag);
 }
 
-TEST_F(DataTest, TheLauncherNeverRunsOutOfRanksOrLevels) {
+TEST_F(ProgressDataTest, TheLauncherNeverRunsOutOfRanksOrLevels) {
   ExpectRising(Data.LauncherRanks, &CatapultRank::GoldCost);
   ExpectRising(Data.LauncherRanks, &CatapultRank::PowerRankedValue);
   for (int rank = 0; rank < static_cast<int>(Data.LauncherRanks.Size()); ++rank)
@@ -60,7 +62,7 @@ TEST_F(DataTest, TheLauncherNeverRunsOutOfRanksOrLevels) {
   EXPECT_EQ(last.TextToShow, "");
 }
 
-TEST_F(DataTest, EveryCardCanBeUnlocked) {
+TEST_F(ProgressDataTest, EveryCardCanBeUnlocked) {
   const std::set<std::string> counters{
       "LifetimeCasts",       "CatapultDistanceReached", "ExperienceReached",
       "OnTheRocksValidated", "PreventerValidated",      "ISSValidated",
@@ -81,7 +83,7 @@ TEST_F(DataTest, EveryCardCanBeUnlocked) {
   }
 }
 
-TEST_F(DataTest, ShopAndMerchantHaveEnoughCards) {
+TEST_F(ProgressDataTest, ShopAndMerchantHaveEnoughCards) {
   const auto count = [this](auto test) { return CountIf(Data.UpgradeTemplates, test); };
   for (int wreck = 1; wreck <= LastBiomeID; ++wreck)
     EXPECT_GE(count([&](const UpgradeTemplate& card) {
@@ -96,7 +98,7 @@ TEST_F(DataTest, ShopAndMerchantHaveEnoughCards) {
     EXPECT_NE(Data.GetUpgradeByName(name).UpgradeCardType, CardType::Standard) << name;
 }
 
-TEST_F(DataTest, EnchantmentsOpenOneAfterTheOther) {
+TEST_F(ProgressDataTest, EnchantmentsOpenOneAfterTheOther) {
   for (const auto& [id, technology] : Data.TechnologyTemplates) {
     const std::string& name = technology->UpgradeName;
     EXPECT_GE(technology->TechnologyRankCount, 1) << name;
@@ -120,7 +122,7 @@ TEST_F(DataTest, EnchantmentsOpenOneAfterTheOther) {
                       [](const UpgradeTemplate& row) { return row.UpgradeRequirementValue == 0; }));
 }
 
-TEST_F(DataTest, OmniraCardsGrowOnFourteenTrees) {
+TEST_F(ProgressDataTest, OmniraCardsGrowOnFourteenTrees) {
   EXPECT_GE(Data.OmniraCardLookup.Size(), 130);
   std::map<int, const OmniraCardTemplate*> newest;
   for (const auto& [name, card] : Data.OmniraCardLookup) {
@@ -141,7 +143,7 @@ TEST_F(DataTest, OmniraCardsGrowOnFourteenTrees) {
 }
 
 // An effect is known by its source and its tag.
-TEST_F(DataTest, NoTwoEffectsShareASource) {
+TEST_F(ProgressDataTest, NoTwoEffectsShareASource) {
   std::set<std::pair<std::string, std::string>> effects;
   const auto add = [&](const std::string& source, const std::string& tag) {
     EXPECT_TRUE(effects.emplace(source, tag).second) << source << " on " << tag;
@@ -151,7 +153,7 @@ TEST_F(DataTest, NoTwoEffectsShareASource) {
   for (const auto& [name, project] : Data.LoveProjectLookup) add(name, project->CardFilterTag);
 }
 
-TEST_F(DataTest, AchievementsOpenAllTheirTiers) {
+TEST_F(ProgressDataTest, AchievementsOpenAllTheirTiers) {
   EXPECT_GE(Data.CheevoLookup.Size(), 100);
   std::map<int, int> points;
   for (const auto& [id, cheevo] : Data.CheevoLookup) points[cheevo->Tier] += cheevo->TierPoints;
@@ -161,7 +163,7 @@ TEST_F(DataTest, AchievementsOpenAllTheirTiers) {
   }
 }
 
-TEST_F(DataTest, FightsHaveRealPresents) {
+TEST_F(ProgressDataTest, FightsHaveRealPresents) {
   const std::set<std::string> buffs{"Speed Buff", "Touch Buff", "Quicktap Buff", "Build Buff",
                                     "Trail Collector"};
   for (const auto& [id, present] : Data.FightbarLookup) {

@@ -61,7 +61,9 @@ std::set<std::string> StatTags(const Database& data) {
 
 }  // namespace
 
-TEST_F(DataTest, EveryStatTagIsReadBySomething) {
+using StatTagDataTest = DataTest;
+
+TEST_F(StatTagDataTest, EveryStatTagIsReadBySomething) {
   const std::set<std::string> tags = StatTags(Data);
   for (const auto& bonuses : {LastingBonuses(Data), PassingBonuses(Data)})
     for (const Bonus& bonus : bonuses)
@@ -72,7 +74,7 @@ TEST_F(DataTest, EveryStatTagIsReadBySomething) {
         EXPECT_TRUE(tags.contains(mod.ModToken)) << name << ": " << mod.ModToken;
 }
 
-TEST_F(DataTest, NothingEverCostsNothing) {
+TEST_F(StatTagDataTest, NothingEverCostsNothing) {
   std::map<std::string, double> sums;
   for (const Bonus& bonus : LastingBonuses(Data)) sums[bonus.Tag] += bonus.Most;
   for (const char* reduction :
@@ -86,7 +88,7 @@ TEST_F(DataTest, NothingEverCostsNothing) {
 }
 
 // Rules that a player only meets when something grants them.
-TEST_F(DataTest, EveryFeatureCanBeHad) {
+TEST_F(StatTagDataTest, EveryFeatureCanBeHad) {
   std::set<std::string> granted;
   for (const Bonus& bonus : BonusesToBeEarned(Data)) granted.insert(bonus.Tag);
   using enum FilterRequest;

@@ -27,7 +27,9 @@ void ForEachText(const std::function<void(const std::string& where, const std::s
   }
 }
 
-TEST(TextDataTest, ArticlesFitAndWordsAreSpeltTheAmericanWay) {
+using TextDataTest = DataTest;
+
+TEST_F(TextDataTest, ArticlesFitAndWordsAreSpeltTheAmericanWay) {
   static const std::regex articles(R"(\b[Aa] [AEIO]?[aeio]\w|\b[Aa]n [b-df-gj-np-tv-z])"),
       soundsOtherwise(R"(\b[Aa] on(e|ce)\b)"),
       british(
@@ -45,7 +47,7 @@ TEST(TextDataTest, ArticlesFitAndWordsAreSpeltTheAmericanWay) {
   });
 }
 
-TEST_F(DataTest, NoNameIsUsedForTwoThings) {
+TEST_F(TextDataTest, NoNameIsUsedForTwoThings) {
   std::map<std::string, std::string> kinds;
   const auto add = [&](const std::string& name, const std::string& kind) {
     const bool isKnown = name == "Comet" || name == "Telescope";

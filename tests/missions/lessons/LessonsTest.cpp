@@ -326,9 +326,7 @@ TEST_F(LessonsTest, EachSodaIsExplainedByOneLetterAlsoAfterAnAscension) {
   EXPECT_TRUE(Me().HasViewedTutorial("GoldenSoda"));
 }
 
-using AchievementReminderTest = GameFixture;
-
-TEST_F(AchievementReminderTest, ComesInTheSixRunsAfterTheFirstWithOneMarkerAndNoLock) {
+TEST_F(LessonsTest, TheAchievementReminderComesInTheSixRunsAfterTheFirstWithOneMarkerAndNoLock) {
   Open("late-game");
   ThePlayer& player = *ThePlayer::Get();
   Data().timesAscended = 0;

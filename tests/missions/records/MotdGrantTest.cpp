@@ -5,7 +5,7 @@
 
 namespace omnira {
 
-TEST(MotdGrant, IsTheOperatorsOnlyAsItWasSigned) {
+TEST(MotdGrantTest, IsTheOperatorsOnlyAsItWasSigned) {
   const Operator operatorOfTheGame;
   const MotdGrant grant =
       operatorOfTheGame.Sign({.id = "winter", .message = "Enjoy!", .GT = 1, .GV = 20}, "player");
@@ -24,7 +24,7 @@ TEST(MotdGrant, IsTheOperatorsOnlyAsItWasSigned) {
   EXPECT_FALSE(changed([](MotdGrant& g) { g.signingkey.clear(); }));
 }
 
-TEST(MotdGrant, NoneIsAcceptedWithoutAKey) {
+TEST(MotdGrantTest, NoneIsAcceptedWithoutAKey) {
   MotdGrant grant;
   {
     const Operator operatorOfTheGame;

@@ -20,9 +20,9 @@
 namespace omnira {
 namespace {
 
-using PetTeamTest = CareFixture;
+using TeamsAndFavouritesTest = CareFixture;
 
-TEST_F(PetTeamTest, ATeamTellsMoreWithEachMemberAndPaysOnce) {
+TEST_F(TeamsAndFavouritesTest, ATeamTellsMoreWithEachMemberAndPaysOnce) {
   Open("cast-ten");
   const PetTeamTemplate& team = *Database::Get()->PetTeamLookup.At(1);
   const auto members = team.GetMembers();
@@ -49,7 +49,7 @@ TEST_F(PetTeamTest, ATeamTellsMoreWithEachMemberAndPaysOnce) {
   EXPECT_EQ(Data().BankedTickets, tickets + team.TicketReward);
 }
 
-TEST_F(PetTeamTest, OneMemberIsEnoughToHearOfATeam) {
+TEST_F(TeamsAndFavouritesTest, OneMemberIsEnoughToHearOfATeam) {
   Open();
   EXPECT_EQ(PetTeams::Known().size(), 1u);
   const PetTeamTemplate& other = *Database::Get()->PetTeamLookup.At(2);
@@ -58,14 +58,14 @@ TEST_F(PetTeamTest, OneMemberIsEnoughToHearOfATeam) {
   EXPECT_FALSE(PetTeams::CanClaim(other));
 }
 
-TEST_F(PetTeamTest, LookingAtPetsFromTheDeepDoesNotCountTheirLevels) {
+TEST_F(TeamsAndFavouritesTest, LookingAtPetsFromTheDeepDoesNotCountTheirLevels) {
   Open("cast-ten");
   PetTeamGui::Get()->ShowYourselfYouCoward();
   PetCare::RaiseLevel(Pet());
   EXPECT_EQ(Counter(Counters::LifetimeTotalPetLevels), 1);
 }
 
-TEST_F(PetTeamTest, EveryCardFits) {
+TEST_F(TeamsAndFavouritesTest, EveryCardFits) {
   Open("late-game");
   auto& card = Layouts::Make<PetTeamDisplayPanel>(&Bossman::Get()->Object());
   for (const auto& [id, team] : Database::Get()->PetTeamLookup) {
@@ -75,9 +75,7 @@ TEST_F(PetTeamTest, EveryCardFits) {
   card.Object().Destroy();
 }
 
-using FavouritesTest = CareFixture;
-
-TEST_F(FavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeLeaves) {
+TEST_F(TeamsAndFavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeLeaves) {
   Open("cast-ten");
   Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
   Favourites::Choose(2, Pet());
@@ -94,13 +92,13 @@ TEST_F(FavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeLeaves) {
   EXPECT_FALSE(Data().ActiveBuffs.Has("EgghogPrimary"));
 }
 
-TEST_F(FavouritesTest, AFreeSlotMakesNobodyAFavourite) {
+TEST_F(TeamsAndFavouritesTest, AFreeSlotMakesNobodyAFavourite) {
   Open("cast-ten");
   ASSERT_EQ(Data().FavouritePet3, "");
   EXPECT_FALSE(ThePlayer::Get()->IsThisAFavouritePet(""));
 }
 
-TEST_F(FavouritesTest, InTheLessonAPetHasToBePicked) {
+TEST_F(TeamsAndFavouritesTest, InTheLessonAPetHasToBePicked) {
   Open("cast-ten");
   auto& slot = Layouts::Make<FavouritePetButton>(&Bossman::Get()->Object());
   Markers::Set(Markers::FavouritePetWorkflow2);

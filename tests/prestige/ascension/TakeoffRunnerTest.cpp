@@ -7,9 +7,9 @@
 namespace omnira {
 namespace {
 
-class TakeoffTest : public GameFixture {
+class TakeoffRunnerTest : public GameFixture {
  protected:
-  TakeoffTest() {
+  TakeoffRunnerTest() {
     LeaveEmpty("MainScene");
     Scenes::Load("TakeoffScene");
     Frames(1);
@@ -32,7 +32,7 @@ class TakeoffTest : public GameFixture {
   }
 };
 
-TEST_F(TakeoffTest, FiveTasksLeadToTheIsland) {
+TEST_F(TakeoffRunnerTest, FiveTasksLeadToTheIsland) {
   const char* const texts[] = {
       "This is the final boarding call for flight QZ016 to Omnira Island",
       "Please explore everything the island has to offer", "Build a nice home and fill it with Pets",
@@ -53,7 +53,7 @@ TEST_F(TakeoffTest, FiveTasksLeadToTheIsland) {
   EXPECT_TRUE(SceneObject::FindByName("FromTakeoffToken"));
 }
 
-TEST_F(TakeoffTest, OnlyADropNearTheGoalCounts) {
+TEST_F(TakeoffRunnerTest, OnlyADropNearTheGoalCounts) {
   for (const Vec2 window : {Vec2{750, 1334}, Vec2{1500, 2668}, Vec2{1600, 900}}) {
     Input::ResizeWindow(window);
     WaitForTask();
@@ -69,7 +69,7 @@ TEST_F(TakeoffTest, OnlyADropNearTheGoalCounts) {
   }
 }
 
-TEST_F(TakeoffTest, TheEleventhPressInTheCornerSkipsTheFlight) {
+TEST_F(TakeoffRunnerTest, TheEleventhPressInTheCornerSkipsTheFlight) {
   for (int press = 0; press < 10; ++press) Player.Tap("DebugSkipper");
   Frames(5);
   EXPECT_EQ(Scenes::CurrentName(), "TakeoffScene");

@@ -2,7 +2,7 @@
 #include <set>
 
 #include "ScreenChecks.h"
-#include "cast/catch/CatchFixture.h"
+#include "Shortcuts.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "events/ads/AdManager.h"
 #include "pets/records/PetStatus.h"
@@ -164,22 +164,6 @@ TEST_F(PerkflowTest, WhoLeavesTheGameInTheSecondRoundFindsItAgain) {
   Reopen();
   Seconds(3);
   EXPECT_FALSE(Perkflow::IsShown());
-}
-
-using MasterChestTest = CatchFixture;
-
-TEST_F(MasterChestTest, StaysInTheCatchUntilAPerkIsPicked) {
-  Open("cast-ten");
-  Show({{"HomeBox", {"PerkSpecial"}}});
-  Break(Box(0));
-  CollectAll(Box(0));
-  ASSERT_TRUE(Perkflow::IsShown());
-  const auto inBox = [] { return Data().nPendingCatch->HintedPullables.size(); };
-  EXPECT_EQ(inBox(), 1u);
-  Seconds(2.2);
-  Player.Tap("SelectButton");
-  EXPECT_TRUE(!Data().nPendingCatch || inBox() == 0);
-  EXPECT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }));
 }
 
 }  // namespace

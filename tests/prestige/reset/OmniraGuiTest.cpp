@@ -223,7 +223,7 @@ TEST_F(OmniraGuiTest, TheParadeSkipsWhatTheGameNoLongerHas) {
   EXPECT_EQ(Data().ActiveBuffs.At("OmniraCharge")->ExpiryValue, 122);
 }
 
-TEST(OmniraPets, OverlapOnlyWithAnEdgeInside) {
+TEST_F(OmniraGuiTest, PetsOverlapOnlyWithAnEdgeInside) {
   EXPECT_TRUE(OmniraGui::rectOverlaps({89, 0}, {}, {100, 100}));
   EXPECT_FALSE(OmniraGui::rectOverlaps({90, 0}, {}, {100, 100}));
   EXPECT_FALSE(OmniraGui::rectOverlaps({}, {}, {20, 20}));

@@ -12,9 +12,9 @@
 namespace omnira {
 namespace {
 
-class PregameTest : public GameFixture {
+class PregameControllerTest : public GameFixture {
  protected:
-  PregameTest() {
+  PregameControllerTest() {
     LeaveEmpty("TakeoffScene");
     LeaveEmpty("MainScene");
     Scenes::Load("PregameScene");
@@ -43,7 +43,7 @@ Region& UseRegion() {
   return used;
 }
 
-TEST_F(PregameTest, WhoLivesElsewhereIsNotAsked) {
+TEST_F(PregameControllerTest, WhoLivesElsewhereIsNotAsked) {
   Region& region = UseRegion();
   Frames(2);
   EXPECT_EQ(DevicePrefs::Get("DoneInitialPrivacy"), 1) << "stored before the question";
@@ -65,7 +65,7 @@ TEST_F(PregameTest, WhoLivesElsewhereIsNotAsked) {
   EXPECT_EQ(again.Queries, 0);
 }
 
-TEST_F(PregameTest, AsksAfterASecondWithoutAnAnswer) {
+TEST_F(PregameControllerTest, AsksAfterASecondWithoutAnAnswer) {
   Region& region = UseRegion();
   Seconds(0.9);
   EXPECT_FALSE(PanelIsShown());
@@ -76,7 +76,7 @@ TEST_F(PregameTest, AsksAfterASecondWithoutAnAnswer) {
   EXPECT_EQ(Scenes::CurrentName(), "PregameScene") << "the late answer changes nothing";
 }
 
-TEST_F(PregameTest, AChoiceCountsAtOnce) {
+TEST_F(PregameControllerTest, AChoiceCountsAtOnce) {
   Seconds(1);
   Device::Analytics().SetEnabled(true);
   Device::Consent().ShowDialog(true);
@@ -91,7 +91,7 @@ TEST_F(PregameTest, AChoiceCountsAtOnce) {
   EXPECT_FALSE(Device::Analytics().Enabled());
 }
 
-TEST_F(PregameTest, ALinkOfTheQuestionOpensTheDialog) {
+TEST_F(PregameControllerTest, ALinkOfTheQuestionOpensTheDialog) {
   Seconds(1);
   SoftPainter window(750, 1334);
   SceneDrawer::Draw(window);
@@ -107,7 +107,7 @@ TEST_F(PregameTest, ALinkOfTheQuestionOpensTheDialog) {
   EXPECT_TRUE(SceneObject::FindByName("ConsentDialog"));
 }
 
-TEST_F(PregameTest, AgreeingTwiceDoesNotSkipTheFlight) {
+TEST_F(PregameControllerTest, AgreeingTwiceDoesNotSkipTheFlight) {
   Seconds(1);
   Player.Tap("OKClick");
   Input::PressPointer();

@@ -14,7 +14,7 @@ namespace omnira {
 
 using Texts = std::vector<std::string>;
 
-TEST(CompileSteps, AnUpgradeHasOneRankForEachText) {
+TEST(CompileStepsTest, AnUpgradeHasOneRankForEachText) {
   UpgradeTemplate card;
   card.Rank1Text = " More gold";
   card.Rank1Token = "GenericItemValuePercent";
@@ -32,7 +32,7 @@ TEST(CompileSteps, AnUpgradeHasOneRankForEachText) {
   EXPECT_EQ(card.FormattedUpgradeText, "More gold\nMuch more gold");
 }
 
-TEST(CompileSteps, AMistypedNumberNamesItsField) {
+TEST(CompileStepsTest, AMistypedNumberNamesItsField) {
   UpgradeTemplate card;
   card.Rank2Text = "More gold";
   card.Rank2Cost = "12k";
@@ -44,7 +44,7 @@ TEST(CompileSteps, AMistypedNumberNamesItsField) {
   }
 }
 
-TEST(CompileSteps, ABuildingKeepsWhatHasATagOrAStat) {
+TEST(CompileStepsTest, ABuildingKeepsWhatHasATagOrAStat) {
   BuildingIntermediateTemplate row;
   row.BuildingTextLine1 = "A totem.";
   row.BuildPassive2Tag = "HomeDropperLevelFlat";
@@ -69,7 +69,7 @@ TEST(CompileSteps, ABuildingKeepsWhatHasATagOrAStat) {
   EXPECT_EQ(BuildingTemplate::Compile(row).BuildingText, "A totem.\nIt hums.");
 }
 
-TEST(CompileSteps, APetLevelTakesTheModifiersThatHaveAText) {
+TEST(CompileStepsTest, APetLevelTakesTheModifiersThatHaveAText) {
   PetIntermediateTemplate row;
   row.PetLevel = 4;
   row.Mod1Text = "+#% item value";
@@ -85,7 +85,7 @@ TEST(CompileSteps, APetLevelTakesTheModifiersThatHaveAText) {
   EXPECT_EQ(pet.GetLoveLevel(0).LevelMods[0].ModTokenValue, 12.5f);
 }
 
-TEST(CompileSteps, GapsCloseUp) {
+TEST(CompileStepsTest, GapsCloseUp) {
   PulledMessageTemplate message{.Message1Text = "one", .Message3Text = "two", .Message6Text = "three"};
   message.Compile();
   EXPECT_EQ(message.MessagePages, (Texts{"one", "two", "three"}));
@@ -99,7 +99,7 @@ TEST(CompileSteps, GapsCloseUp) {
   EXPECT_EQ(job.Reagents.At("Rum"), 4);
 }
 
-TEST(CompileSteps, AComboIsWorthMoreTheMoreAndTheRarerItsItems) {
+TEST(CompileStepsTest, AComboIsWorthMoreTheMoreAndTheRarerItsItems) {
   const LootItemTemplate common{.Rarity = RarityClass::Common}, epic{.Rarity = RarityClass::Epic};
   const struct {
     std::vector<const LootItemTemplate*> Contents;
@@ -119,7 +119,7 @@ TEST(CompileSteps, AComboIsWorthMoreTheMoreAndTheRarerItsItems) {
   }
 }
 
-TEST(LootItem, TheBaseValueIsDerivedWhereTheDataGivesNone) {
+TEST(CompileStepsTest, TheBaseValueOfAnItemIsDerivedWhereTheDataGivesNone) {
   EXPECT_EQ((LootItemTemplate{.GoldValue = 12.5}.GetNoPrestigeBaseValue()), 12.5);
   EXPECT_EQ(
       (LootItemTemplate{.SpawnWeight = 2000, .GoldValue = -1, .WreckHelper = 2}.GetNoPrestigeBaseValue()), 8);
@@ -128,7 +128,7 @@ TEST(LootItem, TheBaseValueIsDerivedWhereTheDataGivesNone) {
       81);
 }
 
-TEST(PetStatus, HatchLevelRisesWithTheEggs) {
+TEST(CompileStepsTest, TheHatchLevelRisesWithTheEggs) {
   const std::pair<int, int> levelForHatches[] = {{0, 0}, {2, 0}, {3, 1}, {129, 9}, {130, 10}, {5000, 10}};
   for (const auto& [hatches, level] : levelForHatches)
     EXPECT_EQ(PetStatus{.TimesHatched = hatches}.GetHatchLevel(), level) << hatches;

@@ -17,12 +17,12 @@ PlayerData FilledPlayer() {
 
 }  // namespace
 
-TEST(PlayerData, EverythingComesBackFromTheFile) {
+TEST(PlayerDataTest, EverythingComesBackFromTheFile) {
   const std::string text = ToJson(FilledPlayer());
   EXPECT_EQ(ToJson(FromJson<PlayerData>(text)), text);
 }
 
-TEST(PlayerData, ACopySharesNothing) {
+TEST(PlayerDataTest, ACopySharesNothing) {
   const PlayerData player = FilledPlayer();
   const std::string before = ToJson(player);
   PlayerData copy = player;
@@ -32,7 +32,7 @@ TEST(PlayerData, ACopySharesNothing) {
   EXPECT_EQ(ToJson(player), before);
 }
 
-TEST(PlayerData, WhatAFileLacksKeepsItsStartingValue) {
+TEST(PlayerDataTest, WhatAFileLacksKeepsItsStartingValue) {
   const auto player = FromJson<PlayerData>(
       R"({"BankedGold":12,"FavouritePet1":null,"ClaimedStattacos":null,"ActiveQuest":null,"Gone":[{}]})");
   EXPECT_EQ(player.BankedGold, 12);
@@ -45,7 +45,7 @@ TEST(PlayerData, WhatAFileLacksKeepsItsStartingValue) {
   EXPECT_TRUE(player.PlayerHardpoints.empty());
 }
 
-TEST(PlayerData, TheFileHasTheFormOfEarlierVersions) {
+TEST(PlayerDataTest, TheFileHasTheFormOfEarlierVersions) {
   PlayerData player;
   player.id = "me";
   player.HabitatLevels[HabitatType::Park] = 1;

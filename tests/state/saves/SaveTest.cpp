@@ -82,7 +82,7 @@ TEST_F(SaveTest, SavesOfEarlierVersionsAreToldApartAsThen) {
   }
 }
 
-class SeveralSaves : public SaveTest {
+class SeveralSaveTest : public SaveTest {
  protected:
   // Somebody plays, saves and quits, by a clock that may be wrong.
   void Play(int casts, double instant) {
@@ -105,7 +105,7 @@ class SeveralSaves : public SaveTest {
   }
 };
 
-TEST_F(SeveralSaves, NoCopyReplacesTheGameThatIsPlayed) {
+TEST_F(SeveralSaveTest, NoCopyReplacesTheGameThatIsPlayed) {
   Play(10, 1000);
   KeyFiles::Store("save/my copy.sav", KeyFiles::Load(Path()).value());
   KeepSpare("2");
@@ -114,7 +114,7 @@ TEST_F(SeveralSaves, NoCopyReplacesTheGameThatIsPlayed) {
 }
 
 // Earlier versions drop the numbers, and know nothing of those in the copies.
-TEST_F(SeveralSaves, WhatAnEarlierVersionPlayedOnIsNoOlderThanTheCopies) {
+TEST_F(SeveralSaveTest, WhatAnEarlierVersionPlayedOnIsNoOlderThanTheCopies) {
   Play(10, 900);
   PlayerData next;
   next.LifetimeCasts = 20;
@@ -133,7 +133,7 @@ TEST_F(SeveralSaves, WhatAnEarlierVersionPlayedOnIsNoOlderThanTheCopies) {
   EXPECT_EQ(CastsOfNextStart(), 60);
 }
 
-TEST_F(SeveralSaves, ASpareOneStepsInForADamagedSaveAndIsTheGameFromThenOn) {
+TEST_F(SeveralSaveTest, ASpareOneStepsInForADamagedSaveAndIsTheGameFromThenOn) {
   Play(10, 2000);
   KeepSpare("2");
   Play(20, 1000);
@@ -146,7 +146,7 @@ TEST_F(SeveralSaves, ASpareOneStepsInForADamagedSaveAndIsTheGameFromThenOn) {
   EXPECT_EQ(CastsOfNextStart(), 30);
 }
 
-TEST_F(SeveralSaves, AnOldSaveThatIsPutBackGoesOnBeforeSpareOnes) {
+TEST_F(SeveralSaveTest, AnOldSaveThatIsPutBackGoesOnBeforeSpareOnes) {
   Play(10, 1000);
   const std::string old = KeyFiles::Load(Path()).value();
   Play(20, 2000);
@@ -156,7 +156,7 @@ TEST_F(SeveralSaves, AnOldSaveThatIsPutBackGoesOnBeforeSpareOnes) {
 }
 
 // A service that keeps the folder the same on two computers puts the other game beside it.
-TEST_F(SeveralSaves, OfOneGameThatWasPlayedTwiceTheOneWithItsNameGoesOn) {
+TEST_F(SeveralSaveTest, OfOneGameThatWasPlayedTwiceTheOneWithItsNameGoesOn) {
   Play(10, 1000);
   const std::string shared = KeyFiles::Load(Path()).value();
   for (const int casts : {11, 12, 13}) Play(casts, 1100);
@@ -170,7 +170,7 @@ TEST_F(SeveralSaves, OfOneGameThatWasPlayedTwiceTheOneWithItsNameGoesOn) {
   EXPECT_EQ(CastsOfNextStart(), 13) << "it is all that is left";
 }
 
-TEST_F(SeveralSaves, OneOfAnotherDeviceIsFoundWhenItIsNewer) {
+TEST_F(SeveralSaveTest, OneOfAnotherDeviceIsFoundWhenItIsNewer) {
   Play(10, 1000);
   for (const auto& [casts, instant] : {std::pair{40, 900}, {50, 2000}}) {
     KeyFiles::Store("save/" + NewGuid() + ".sav", SaveOf(casts, instant));
@@ -178,7 +178,7 @@ TEST_F(SeveralSaves, OneOfAnotherDeviceIsFoundWhenItIsNewer) {
   }
 }
 
-TEST_F(SeveralSaves, AGameThatTookOverStaysWhateverTheClockSays) {
+TEST_F(SeveralSaveTest, AGameThatTookOverStaysWhateverTheClockSays) {
   KeyFiles::Store("save/" + NewGuid() + ".sav", SaveOf(1, 900));
   Play(10, 1000);
   PlayerData next;
@@ -198,7 +198,7 @@ TEST_F(SeveralSaves, AGameThatTookOverStaysWhateverTheClockSays) {
 }
 
 // Where there is no way back, the next run begins unsaved.
-TEST_F(SeveralSaves, OneThatTheDiskRefusesGoesOnWhereItMust) {
+TEST_F(SeveralSaveTest, OneThatTheDiskRefusesGoesOnWhereItMust) {
   Play(10, 1000);
   Scenes::Register("Next", [] {});
   std::optional<FullDisk> disk(std::in_place);

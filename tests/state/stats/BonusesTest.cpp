@@ -2,7 +2,6 @@
 #include <utility>
 #include <vector>
 
-#include "GameFixture.h"
 #include "pets/island/IslandManager.h"
 #include "shell/clock/TimedEventController.h"
 #include "state/records/Buff.h"
@@ -126,20 +125,6 @@ TEST_F(BonusesTest, APotionGivesATimedBuffForEachOfItsTags) {
   Give("PotionDurationPercent", -50);
   filter.ProcessPotion({.PotionName = "Fizz", .TagProvided = "BoxHPFlat", .TagValue = 4, .Duration = 2});
   EXPECT_EQ(player.data.ActiveBuffs.At("Fizz")->ExpiryValue, 180) << "the longer one goes on";
-}
-
-using TrailCollectorTest = GameFixture;
-
-TEST_F(TrailCollectorTest, IsExtendedAndExplained) {
-  Open();
-  ThePlayer& player = *ThePlayer::Get();
-  BattlefieldFilter& filter = *BattlefieldFilter::Get();
-  EXPECT_FALSE(filter.MasterTrailEnabled());
-  filter.UpdateTrailCollector(60);
-  filter.UpdateTrailCollector(60);
-  EXPECT_EQ(player.data.ActiveBuffs.At("TrailCollector")->ExpiryValue, 120);
-  EXPECT_TRUE(filter.MasterTrailEnabled());
-  EXPECT_TRUE(player.HasViewedTutorial("PROTIP-TrailCollector"));
 }
 
 TEST_F(BonusesTest, APartyWaitsForTheIsland) {

@@ -88,7 +88,7 @@ TEST_F(DormantUpgradesTest, TheThirdLaunchHasANarrowLuckySegment) {
   EXPECT_FALSE(notice);
 }
 
-TEST(CastQualityCalcualtorTest, RatesByDepth) {
+TEST_F(DormantUpgradesTest, ACastIsRatedByDepth) {
   for (const auto& [depth, quality] : {std::pair{9, 1}, {10, 2}, {579, 5}, {580, 6}, {999, 6}, {1000, 7}})
     EXPECT_EQ(CastQualityCalcualtor::CalcualteQualityFor(depth), quality) << depth;
 }
