@@ -290,16 +290,15 @@ void ActivePullable::OpenByLuck() {
 }
 
 void ActivePullable::NotifyCollected(ActiveLootItem& item, bool onlyMarkAsDirtyDontProcessCollection) {
-  if (std::exchange(item.IsInPendingCatch, false)) ForgetItem(item.BaseTemplate->DisplayName);
+  if (std::exchange(item.IsInPendingCatch, false)) ForgetItem(item);
   const auto isHandled = [](const Ref<ActiveLootItem>& gut) { return !gut || gut->Handled; };
   if (onlyMarkAsDirtyDontProcessCollection || CountUnreleased() > 0) return;
   if (std::ranges::all_of(Guts, isHandled)) Finish(false);
 }
 
-void ActivePullable::ForgetItem(std::string_view displayName) {
-  auto& items = HintedBackreference->items;
-  if (const auto item = std::ranges::find(items, displayName); item != items.end()) items.erase(item);
-  if (items.empty()) ForgetInPendingCatch();
+void ActivePullable::ForgetItem(const ActiveLootItem& item) {
+  HintedBackreference->Forget(item.BaseTemplate->DisplayName, item.Look());
+  if (HintedBackreference->items.empty()) ForgetInPendingCatch();
 }
 
 bool ActivePullable::ForgetInPendingCatch() {

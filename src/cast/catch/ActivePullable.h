@@ -119,7 +119,7 @@ class ActivePullable final : public Component {
 
   void Open();
   void CountOpening();
-  void ForgetItem(std::string_view displayName);
+  void ForgetItem(const ActiveLootItem& item);
   bool ForgetInPendingCatch();
 
   PullableStage stage_{};

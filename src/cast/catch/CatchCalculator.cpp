@@ -307,11 +307,11 @@ auto CatchCalculator::GeneratePullablesFromHintedCatch(const HintedCatch& pendin
       Log::Warning("a caught box is lost: there is no kind \"" + hinted->PT + "\" any more");
       continue;
     }
-    std::erase_if(hinted->items, [&](const std::string& item) {
-      if (database.LootItemTemplates.Has(item)) return false;
-      Log::Warning("a caught item is lost: there is no \"" + item + "\" any more");
-      return true;
-    });
+    for (std::size_t i = hinted->items.size(); i-- > 0;) {
+      if (database.LootItemTemplates.Has(hinted->items[i])) continue;
+      Log::Warning("a caught item is lost: there is no \"" + hinted->items[i] + "\" any more");
+      hinted->Forget(i);
+    }
     if (IsMerchantBox(*hinted)) Data().CastsSinceLastRara = 0;
     boxes.push_back(hinted);
   }

@@ -79,8 +79,11 @@ void PullableGuts::ReleaseItem(Vec3 place) const {
 
 void PullableGuts::MoveNextInto(ActiveLootItem& gut, ActivePullable& box) {
   if (!box.ContainedItems.empty()) {
+    HintedPullable& saved = *box.HintedBackreference;
+    const std::size_t place = saved.items.size() - box.ContainedItems.size();
     gut.SyncToTemplate(Database::Get()->GetLootItemByName(box.ContainedItems.front()),
-                       LootItemSource::FromBox);
+                       LootItemSource::FromBox, saved.LookOf(place));
+    if (place == saved.looks.size()) saved.looks.push_back(gut.Look());
     box.ContainedItems.erase(box.ContainedItems.begin());
   } else if (!box.ContainedFragments.empty()) {
     gut.SyncToFragment(*box.ContainedFragments.front());

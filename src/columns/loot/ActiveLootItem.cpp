@@ -85,11 +85,18 @@ ActiveLootItem& ActiveLootItem::Create(SceneObject* parent) {
   return item;
 }
 
-void ActiveLootItem::SyncToTemplate(const LootItemTemplate& item, LootItemSource source) {
+void ActiveLootItem::SyncToTemplate(const LootItemTemplate& item, LootItemSource source, ItemLook look) {
   BaseTemplate = &item;
   Handled = isTapped_ = false;
-  RollSpecialLook(source);
+  IsShiny = look == ItemLook::Shiny;
+  TrinketLevel = look == ItemLook::BronzeTrinket ? 1 : 0;
+  if (look == ItemLook::NotRolled) RollSpecialLook(source);
   ShowLook();
+}
+
+ItemLook ActiveLootItem::Look() const {
+  if (TrinketLevel > 0) return ItemLook::BronzeTrinket;
+  return IsShiny ? ItemLook::Shiny : ItemLook::Ordinary;
 }
 
 void ActiveLootItem::RollSpecialLook(LootItemSource source) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "cast/records/HintedCatch.h"
 #include "columns/loot/LootItemNotification.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Component.h"
@@ -34,8 +35,9 @@ class ActiveLootItem final : public Component {
   int CopyNumber = 0;    // of those that a bonus made; 0: the item itself
 
   static ActiveLootItem& Create(SceneObject* parent);
-  // May turn out shiny, or a trinket.
-  void SyncToTemplate(const LootItemTemplate& item, LootItemSource source);
+  // May turn out shiny, or a trinket, unless it has its look already.
+  void SyncToTemplate(const LootItemTemplate& item, LootItemSource source, ItemLook look = {});
+  ItemLook Look() const;
   void SyncToFragment(const Fragment& fragment);
   void SyncToMessage(const PulledMessageTemplate& message);
   void ActivateRarityParticles();

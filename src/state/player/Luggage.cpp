@@ -28,9 +28,12 @@ void PackBox(const HintedPullable& box) {
   const Database& database = *Database::Get();
   const auto* kind = FindOwned(database.AugmentedPullables, box.PT);
   const auto* wreck = kind ? database.GetWreckByName(kind->BaseTemplate->PrimaryTag) : nullptr;
-  for (const std::string& name : box.items)
-    if (const auto* item = FindOwned(database.LootItemTemplates, name))
-      LootCollecting::Keep({.Item = *item, .WreckOfBox = wreck ? wreck->BaseWreck : nullptr});
+  for (std::size_t i = 0; i < box.items.size(); ++i)
+    if (const auto* item = FindOwned(database.LootItemTemplates, box.items[i]))
+      LootCollecting::Keep({.Item = *item,
+                            .WreckOfBox = wreck ? wreck->BaseWreck : nullptr,
+                            .IsShiny = box.LookOf(i) == ItemLook::Shiny,
+                            .TrinketLevel = box.LookOf(i) == ItemLook::BronzeTrinket ? 1 : 0});
 }
 
 // They enter the collection. Of what they pay, only the percentages can last.

@@ -183,6 +183,34 @@ TEST_F(CatchControllerTest, ARestartGoesOnWhereThePlayerLeft) {
   EXPECT_TRUE(Box(2).IsOpen());
 }
 
+// They are rolled as the box releases them, and never again.
+TEST_F(CatchControllerTest, WhatShinesOrIsATrinketStillIsAfterARestart) {
+  Open("before-reset");
+  SendAllHome();
+  const auto looks = [] {
+    std::vector<ItemLook> seen;
+    for (const auto& item : Box(0).Guts)
+      if (item && !item->Handled) seen.push_back(item->Look());
+    return seen;
+  };
+  Give("ShineChanceFlat", 40);
+  Give("BronzeTrinketChanceFlat", 2e5);
+  Show({{"HomeBox", std::vector<std::string>(12, "Broom")}});
+  Break(Box(0));
+  for (const ItemLook look : {ItemLook::Ordinary, ItemLook::Shiny, ItemLook::BronzeTrinket})
+    ASSERT_GT(std::ranges::count(looks(), look), 1) << int(look);
+  (*std::ranges::find(Box(0).Guts, ItemLook::BronzeTrinket, &ActiveLootItem::Look))->Tappable_OnTap();
+  const auto before = looks();
+  Reopen();
+  Seconds(3);
+  EXPECT_EQ(looks(), before);
+
+  Data().nPendingCatch->HintedPullables[0]->looks.clear();
+  Reopen();
+  Seconds(3);
+  EXPECT_EQ(looks().size(), before.size()) << "earlier versions didn't save them";
+}
+
 TEST_F(CatchControllerTest, ACatchOfWhichNothingIsLeftLeadsHome) {
   Open("cast-ten");
   Show({{"HomeBox", {"Spoon"}}});

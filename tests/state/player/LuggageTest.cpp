@@ -88,6 +88,15 @@ TEST_F(LuggageTest, CombosThatPayAreCountedOnce) {
   }
 }
 
+TEST_F(LuggageTest, ATrinketThatLiesThereIsOneInTheNextRun) {
+  Open("before-reset");
+  SendAllHome();
+  Give("BronzeTrinketChanceFlat", 2e6);
+  Show({{.PT = "HomeBox", .items = {"Broom"}}});
+  Break(Box(0));
+  EXPECT_EQ(OfNextRun().at("trinket Broom-BronzeTrinket"), 1);
+}
+
 TEST_F(LuggageTest, AFocusWithoutASlotIsDust) {
   BringHome();
   auto& slots = Data().FocusInventorySlots;
