@@ -4,6 +4,7 @@
 
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/loot/ActiveLootItem.h"
+#include "columns/loot/LootBank.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
@@ -131,9 +132,12 @@ void ItemBubble::Hatch() {
 void ItemBubble::BankItem() {
   ThePlayer::Get()->AddInventoryItem(*ContainedItem);
   ContainedItem->LeaveWorld();
+  const LootItemTemplate& item = *ContainedItem->BaseTemplate;
+  const bool isShiny = ContainedItem->IsShiny;
   const auto gold = PendingGains::Get()->Promise({.Kind = GainKind::BubbleItem,
-                                                  .Name = ContainedItem->BaseTemplate->DisplayName,
-                                                  .Type = ContainedItem->IsShiny ? 1 : 0});
+                                                  .Name = item.DisplayName,
+                                                  .Amount = LootBank::WorthInBubble(item, isShiny),
+                                                  .Type = isShiny ? 1 : 0});
   tween::MoveTo(&ContainedItem->Object(), InputManager::Get()->ShopButton->Object().Position(), 0.5f)
       .With(Ease::InOutSine)
       .OnEnd({this, [gold] {

@@ -7,17 +7,20 @@
 
 namespace omnira::LootBank {
 
-void Bank(const LootItemTemplate& item, bool isShiny) {
-  ThePlayer& player = *ThePlayer::Get();
-  const double gold = item.GetSingleValue();
-  if (!isShiny) player.IncrementSimpleDoubleStat(item.IdentityTags.at(0) + Counters::ValueExtracted, gold);
-  player.AddBankedGold(isShiny ? gold * ShinyFactor : gold, false);
+double Worth(const LootItemTemplate& item, bool isShiny) {
+  return item.GetSingleValue() * (isShiny ? ShinyFactor : 1);
 }
 
-void BankBubble(const LootItemTemplate& item, bool isShiny) {
+double WorthInBubble(const LootItemTemplate& item, bool isShiny) {
   const double gold =
       BattlefieldFilter::Get()->AdvancedFilterSingleValue(item, LootItemSource::FromBox, false, true, -1);
-  ThePlayer::Get()->AddBankedGold(isShiny ? gold * ShinyFactor : gold, false);
+  return gold * (isShiny ? ShinyFactor : 1);
+}
+
+void Bank(const LootItemTemplate& item, bool isShiny, double gold) {
+  ThePlayer& player = *ThePlayer::Get();
+  if (!isShiny) player.IncrementSimpleDoubleStat(item.IdentityTags.at(0) + Counters::ValueExtracted, gold);
+  player.AddBankedGold(gold, false);
 }
 
 }  // namespace omnira::LootBank

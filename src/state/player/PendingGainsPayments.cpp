@@ -48,12 +48,14 @@ void PendingGains::PayOut(const OwedGain& owed) {
     using enum GainKind;
     case Gold:
       return ThePlayer::Get()->AddBankedGold(owed.Amount, false);
+    // Saves of earlier versions don't say how much.
     case BoxItem:
-      return LootBank::Bank(*item, false);
+      return LootBank::Bank(*item, false, owed.Amount > 0 ? owed.Amount : LootBank::Worth(*item, false));
     case ShinyItem:
-      return LootBank::Bank(*item, true);
+      return LootBank::Bank(*item, true, owed.Amount > 0 ? owed.Amount : LootBank::Worth(*item, true));
     case BubbleItem:
-      return LootBank::BankBubble(*item, owed.Type == 1);
+      return ThePlayer::Get()->AddBankedGold(
+          owed.Amount > 0 ? owed.Amount : LootBank::WorthInBubble(*item, owed.Type == 1), false);
     case Item:
       return ThePlayer::Get()->AddInventoryItem(*item, int(owed.Amount));
     case Food:

@@ -5,7 +5,7 @@ namespace omnira {
 // What an `OwedGain` gives, and what its fields say about that. The numbers are stored.
 enum class GainKind : int {
   Gold = 1,          // `Amount`
-  BoxItem = 2,       // what the item `Name` is worth, from a box
+  BoxItem = 2,       // `Amount` for the item `Name`, from a box; 0: what it is worth when it is paid
   ShinyItem = 3,     // the same, for one that shines
   BubbleItem = 4,    // the same, from a bubble; with `Type` 1 for one that shines
   Item = 5,          // the item itself, `Amount` times

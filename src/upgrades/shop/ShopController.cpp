@@ -4,6 +4,7 @@
 
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/loot/HomeFlight.h"
+#include "columns/loot/LootBank.h"
 #include "foundation/NumberTexts.h"
 #include "shell/input/InputManager.h"
 #include "state/player/PendingGains.h"
@@ -28,7 +29,8 @@ void ShopController::ConsumeMe(ActiveLootItem& item, bool visualOnly) {
   PendingGains::Gain gold;
   if (!visualOnly)
     gold = PendingGains::Get()->Promise({.Kind = item.IsShiny ? GainKind::ShinyItem : GainKind::BoxItem,
-                                         .Name = item.BaseTemplate->DisplayName});
+                                         .Name = item.BaseTemplate->DisplayName,
+                                         .Amount = LootBank::Worth(*item.BaseTemplate, item.IsShiny)});
   const auto arrive = [this, gold] {
     InputManager::Get()->PunchShopButton();
     if (gold.IsPaid()) return;

@@ -17,21 +17,19 @@ TEST_F(LootBankTest, OnlyWhatComesFromABoxGainsByItsLevel) {
   const double raised = stick.GetSingleValue();
   ASSERT_GT(raised, 1.1 * plain);
 
-  const auto extracted = [] { return ThePlayer::Get()->GetDoubleStat("HomeValueExtracted"); };
-  const struct {
-    const char* What;
-    void (*Bank)(const LootItemTemplate&);
-    double Gold, Extracted;
-  } cases[] = {
-      {"from a box", [](const auto& item) { LootBank::Bank(item, false); }, raised, raised},
-      {"shiny", [](const auto& item) { LootBank::Bank(item, true); }, 50 * raised, 0},
-      {"from a bubble", [](const auto& item) { LootBank::BankBubble(item, false); }, plain, 0},
-      {"shiny, from a bubble", [](const auto& item) { LootBank::BankBubble(item, true); }, 50 * plain, 0}};
-  for (const auto& each : cases) {
-    const double gold = Data().BankedGold, before = extracted();
-    each.Bank(stick);
-    EXPECT_NEAR(Data().BankedGold - gold, each.Gold, 1e-3) << each.What;
-    EXPECT_NEAR(extracted() - before, each.Extracted, 1e-3) << each.What;
+  EXPECT_EQ(LootBank::Worth(stick, false), raised);
+  EXPECT_NEAR(LootBank::Worth(stick, true), 50 * raised, 1e-3);
+  EXPECT_NEAR(LootBank::WorthInBubble(stick, false), plain, 1e-3);
+  EXPECT_NEAR(LootBank::WorthInBubble(stick, true), 50 * plain, 1e-3);
+}
+
+TEST_F(LootBankTest, WhatShinesDoesNotCountForItsHome) {
+  Open("cast-ten");
+  for (const bool isShiny : {false, true}) {
+    const double gold = Data().BankedGold, extracted = ThePlayer::Get()->GetDoubleStat("HomeValueExtracted");
+    LootBank::Bank(Item("Stick"), isShiny, 20);
+    EXPECT_NEAR(Data().BankedGold - gold, 20, 1e-3);
+    EXPECT_NEAR(ThePlayer::Get()->GetDoubleStat("HomeValueExtracted") - extracted, isShiny ? 0 : 20, 1e-3);
   }
 }
 

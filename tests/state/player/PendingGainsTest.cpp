@@ -46,6 +46,8 @@ TEST_F(PendingGainsTest, WhatASaveOwesIsPaidAtTheNextStart) {
       {{.Kind = GainKind::BoxItem, .Name = "Stick"}, gold, stick},
       {{.Kind = GainKind::ShinyItem, .Name = "Stick"}, gold, 50 * stick},
       {{.Kind = GainKind::BubbleItem, .Name = "Stick"}, gold, 1},
+      {{.Kind = GainKind::BoxItem, .Name = "Stick", .Amount = 1e50}, gold, 1e50},
+      {{.Kind = GainKind::BubbleItem, .Name = "Stick", .Amount = 1e50}, gold, 1e50},
       {{.Kind = GainKind::Item, .Name = "Stick", .Amount = 3}, sticks, 3},
       {{.Kind = GainKind::Food, .Name = "Food: Pizza", .Pet = "Egghog"}, love, 1},
       {{.Kind = GainKind::Toy, .Name = "Toy: Ball", .Pet = "Egghog"}, love, 1},
