@@ -53,7 +53,7 @@ const Names AnewInEachRun{
   "ProgressiveStatIncomeBonus", "ProgressiveStatLauncherDistance", "ProgressiveStatTestSpeedBonus",
   "ProjectsInProgress", "ReadyAttractors", "RealALStartDate", "ReravPrestigeCooldown", "ResearchOwned",
   "SUFStati", "SerializationVersion", "ShopTimer", "SimpleDecimalCounters", "SimpleDoubleCounters",
-  "SimpleStatCounters", "SlotOneUpgradeName", "SlotTwoUpgradeName", "StringStatCounters",
+  "SimpleStatCounters", "SlotOneUpgradeName", "SlotTwoUpgradeName", "SonarBoxes", "StringStatCounters",
   "SwitchboardStati", "TechnologyPoints", "TechnologyRanks", "TimeUntilNextWanderingPet",
   "TotalActiveTime", "TotalPassiveTime", "UnconditionalGiftCooldown", "UnfinishedCast", "UpgradeStatus",
   "WaiterDefinitions", "WanderingPetSafetyTimer", "nPendingCatch"};

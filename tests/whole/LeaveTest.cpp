@@ -48,7 +48,7 @@ constexpr Exception Exceptions[] = {
      "a room is paid for and built when the saw stops"},
     {"^/StringStatCounters/.*Discovered/", "over the boxes",
      "treasures that come one by one make other combos on the way", true},
-    {"^/(LifetimeCasts|PowerCharges|ActiveBuffs/MasterChest|MapStack|WaiterDefinitions|"
+    {"^/(LifetimeCasts|PowerCharges|ActiveBuffs/MasterChest|MapStack|WaiterDefinitions|SonarBoxes|"
      "ClaimedStattacos|NextForcedRerav|ProgressiveStat(IncomeBonus|TestSpeedBonus))|Casts(At|This|Since)|LTC|"
      "Distance|Perfect|Gold|Completed$",
      "way out", "a hook with nothing on it was never thrown, and meets what it passed once more"},

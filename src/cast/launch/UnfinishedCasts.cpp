@@ -6,6 +6,7 @@
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastButton.h"
 #include "columns/records/WaiterDefinition.h"
+#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/store/DeepCopy.h"
 #include "focus/records/TreasureMap.h"
@@ -57,6 +58,7 @@ void TakeBack(const UnfinishedCast& cast) {
   for (const auto& [name, value] : cast.CountersBefore) ThePlayer::Get()->SetSimpleStat(name, value);
   for (const auto& [identifier, before] : cast.BuffsBefore) TakeBackBonus(identifier, *before);
   Data().WaiterDefinitions = cast.WaitersBefore;
+  Data().SonarBoxes = cast.SonarBoxesBefore;
   cast.IsByMap ? GiveBackMapCharge(cast) : GiveBackPowerCharge(cast);
 }
 
@@ -65,9 +67,11 @@ void TakeBack(const UnfinishedCast& cast) {
 UnfinishedCast UnfinishedCasts::BeforeThrow() {
   UnfinishedCast cast{.PowerChargesBefore = Data().PowerCharges,
                       .WaitersBefore = Data().WaiterDefinitions,
+                      .SonarBoxesBefore = Data().SonarBoxes,
                       .CountersBefore = Data().SimpleStatCounters,
                       .BuffsBefore = Data().ActiveBuffs};
   Unshare(cast.WaitersBefore);
+  Unshare(cast.SonarBoxesBefore);
   return cast;
 }
 

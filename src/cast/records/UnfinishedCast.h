@@ -30,6 +30,7 @@ struct UnfinishedCast {
   bool IsByMap = false;
   std::shared_ptr<TreasureMap> UsedUpMap;  // this was its last charge
   std::vector<std::shared_ptr<WaiterDefinition>> WaitersBefore;
+  std::vector<std::shared_ptr<ColumnOccupant>> SonarBoxesBefore;
   OrderedMap<std::string, int> CountersBefore;                 // of those that changed
   OrderedMap<std::string, std::shared_ptr<Buff>> BuffsBefore;  // the same; nameless: it came with the throw
 
@@ -42,6 +43,7 @@ struct UnfinishedCast {
     visit("IsByMap", self.IsByMap);
     visit("UsedUpMap", self.UsedUpMap);
     visit("WaitersBefore", self.WaitersBefore);
+    visit("SonarBoxesBefore", self.SonarBoxesBefore);
     visit("CountersBefore", self.CountersBefore);
     visit("BuffsBefore", self.BuffsBefore);
   }

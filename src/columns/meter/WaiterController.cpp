@@ -111,17 +111,16 @@ bool WaiterController::ShouldSpawnColumnOccupantNow() const {
 void WaiterController::DoWaiterConsume(WaiterDisplay& display) {
   Jukebox::Get()->Play("Sonar");
   Fricter::Get()->RequestFriction(WaiterConsumeCurve, 2.4f, JuicePriority::CriticallyImportant);
-  const std::shared_ptr<WaiterDefinition> waiter = display.SyncedDef;
-  std::erase(Waiters(), waiter);
+  const auto node = WreckColumn::GenerateFromWaiter(*display.SyncedDef);
+  std::erase(Waiters(), display.SyncedDef);
   std::erase(CurrentWaiters, &display);
   for (int i = 0; const auto& other : CurrentWaiters) other->MoveHome(i++);
 
   const Affine toRow = display.Object().Parent()->ToWorld().Inverse();
   const float meterX = toRow.Apply(ColumnObserver::Get()->Object().Position().Flat()).X;
-  display.FlyToMeter(meterX, {this, [waiter, icon = Ref(&display)] {
+  display.FlyToMeter(meterX, {this, [node, icon = Ref(&display)] {
                                 const float depth = ColumnObserver::Get()->GetDepthForWaiterSprite(*icon);
-                                WreckColumnProvider::Get()->GetActiveWreckColumn().GenerateFromWaiter(*waiter,
-                                                                                                      depth);
+                                WreckColumnProvider::Get()->MainWreckColumn->Receive(node, depth);
                               }});
 }
 

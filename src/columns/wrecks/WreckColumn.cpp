@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "columns/meter/WaiterController.h"
 #include "columns/records/AugmentedWreckTemplate.h"
@@ -112,7 +113,13 @@ void WreckColumn::DoWreckpurge(float targetMin) {
 
 void WreckColumn::DecayExisting(bool isPurge) {
   for (const auto& node : LiveOccupants) node->LifetimeRemaining -= isPurge && !node->fromWaiter ? 7 : 1;
-  std::erase_if(LiveOccupants, [](const auto& node) { return node->LifetimeRemaining <= 0; });
+  for (auto* nodes : {&LiveOccupants, &ThePlayer::Get()->data.SonarBoxes})
+    std::erase_if(*nodes, [](const auto& node) { return node->LifetimeRemaining <= 0; });
+}
+
+// But for what took kilometres to come.
+void WreckColumn::Clear() {
+  std::erase_if(LiveOccupants, [](const auto& node) { return !node->fromWaiter; });
 }
 
 void WreckColumn::DoCastGenerations(int myTarget, float targetMin, float targetMax) {
@@ -124,7 +131,7 @@ void WreckColumn::DoCastGenerations(int myTarget, float targetMin, float targetM
   ThePlayer& player = *ThePlayer::Get();
   if (player.GetSimpleStat(Counters::CastsThisOmnira) > 0 &&
       player.GetSimpleStat(Counters::ShopVisitsThisOmnira) == 0) {
-    LiveOccupants.clear();
+    Clear();
     ReallyGenerateGoldShop(RoundToInt(0.7 * LauncherDistance()));
     LiveOccupants.back()->IdealYSize = 320;
   }
@@ -144,7 +151,7 @@ bool WreckColumn::GenerateLesson(int myTarget) {
   const auto lesson = std::ranges::find(Lessons, player.data.LifetimeCasts, &Lesson::CastsBefore);
   if (lesson == std::end(Lessons)) return false;
 
-  LiveOccupants.clear();
+  Clear();
   const float scale = lesson->ScaleFor(myTarget);
   for (const LessonNode& plan : lesson->Nodes) {
     if (plan.Depth == 0) continue;
@@ -266,10 +273,16 @@ std::shared_ptr<ColumnOccupant> WreckColumn::GetMilestoneOccupant() const {
   return milestone == LiveOccupants.end() ? nullptr : *milestone;
 }
 
-void WreckColumn::GenerateFromWaiter(const WaiterDefinition& waiter, float depth) {
-  const float reach = LauncherDistance();
-  LiveOccupants.emplace_back(std::make_shared<ColumnOccupant>())
-      ->InitToWaiter(waiter, depth < reach ? depth : 0.9f * reach);
+std::shared_ptr<ColumnOccupant> WreckColumn::GenerateFromWaiter(const WaiterDefinition& waiter) {
+  const auto node = std::make_shared<ColumnOccupant>();
+  node->InitToWaiter(waiter, 0.9f * LauncherDistance());
+  ThePlayer::Get()->data.SonarBoxes.push_back(node);
+  return node;
+}
+
+void WreckColumn::Receive(std::shared_ptr<ColumnOccupant> sonarBox, float depth) {
+  if (depth < LauncherDistance()) sonarBox->HomeDepth = int(depth);
+  LiveOccupants.push_back(std::move(sonarBox));
 }
 
 void WreckColumn::RemoveWreckFromColumn(const std::shared_ptr<ColumnOccupant>& node,
@@ -277,6 +290,7 @@ void WreckColumn::RemoveWreckFromColumn(const std::shared_ptr<ColumnOccupant>& n
   if (std::erase(LiveOccupants, node) == 0)
     Log::Error("Asked to remove occupant: " + std::to_string(int(node->SpecialIdentity)) +
                "but its not there anyway");
+  std::erase(ThePlayer::Get()->data.SonarBoxes, node);
   if (consumedMap) std::erase(consumedMap->MapOccupants, node);
 }
 

@@ -33,7 +33,10 @@ class WreckColumn final : public Component {
 
   // A wreck as the column might have it at the launcher's reach. It joins no column.
   static std::shared_ptr<ColumnOccupant> GenerateSimulatorOccupant();
-  void GenerateFromWaiter(const WaiterDefinition& waiter, float depth);
+  // What a sonar found is the player's from now on, also through a restart, until it is caught or too old. It
+  // can be caught once it has found its place.
+  static std::shared_ptr<ColumnOccupant> GenerateFromWaiter(const WaiterDefinition& waiter);
+  void Receive(std::shared_ptr<ColumnOccupant> sonarBox, float depth);
   // Also from the map that the cast goes by, if any.
   void RemoveWreckFromColumn(const std::shared_ptr<ColumnOccupant>& node, TreasureMap* consumedMap);
 
@@ -41,6 +44,7 @@ class WreckColumn final : public Component {
 
  private:
   void DecayExisting(bool isPurge);
+  void Clear();
   // Nothing within so many metres.
   bool IsFree(int depth, int clearance) const;
 

@@ -6,6 +6,11 @@
 
 namespace omnira {
 
+void WreckColumnProvider::OnFirstRun() {
+  MainWreckColumn->LiveOccupants = ThePlayer::Get()->data.SonarBoxes;
+  SyncUp();
+}
+
 void WreckColumnProvider::SyncUp() {
   // The return home asks again.
   if (FourthReeler::Get()->CurrentPhase > FourthReelerPhase::Prestretch) return;

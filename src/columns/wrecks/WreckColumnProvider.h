@@ -19,7 +19,7 @@ class WreckColumnProvider final : public Manager<WreckColumnProvider> {
   void SyncUp();
   void NotifyReturnHome() { SyncUp(); }
 
-  void OnFirstRun() override { SyncUp(); }
+  void OnFirstRun() override;
 };
 
 }  // namespace omnira

@@ -167,6 +167,7 @@ bool IsNoBuff(const Buff& buff) {
 
 void CheckCast(UnfinishedCast& cast) {
   CheckNodes(cast.Hooked);
+  CheckNodes(cast.SonarBoxesBefore);
   for (const auto& [key, buff] : cast.BuffsBefore)
     if (IsNoBuff(*buff)) cast.BuffsBefore.Remove(key);
   std::erase_if(cast.WaitersBefore, IsNoWaiter);
@@ -220,6 +221,7 @@ void ThePlayer::TableSafetyCheck() {
   CheckMaps(data.MapStack);
   if (data.UnfinishedCast) CheckCast(*data.UnfinishedCast);
   std::erase_if(data.WaiterDefinitions, IsNoWaiter);
+  CheckNodes(data.SonarBoxes);
   for (const auto& gain : data.OwedGains) HoldWithin(gain->Amount, 0, AnyFactor, "gain");
   std::erase_if(data.ActiveMessages, [](const auto& letter) { return !CanBeAnswered(*letter); });
   if (data.ActiveQuest && !CanBeAnswered(*data.ActiveQuest)) data.ActiveQuest.reset();

@@ -127,6 +127,7 @@ struct PlayerFields {
   int CastsSinceLastRara = 0;
   int CastsSinceLastFocus = 0;
   std::vector<std::shared_ptr<WaiterDefinition>> WaiterDefinitions;
+  std::vector<std::shared_ptr<ColumnOccupant>> SonarBoxes;  // that have come, and lie in the main column
   int CurrentPrestigeLevel = 1;
   int CurrentLauncherExperience = 10;
   int CurrentLauncherExperienceLevel = 1;
@@ -294,6 +295,7 @@ struct PlayerData : PlayerFields {
     visit("CastsSinceLastRara", self.CastsSinceLastRara);
     visit("CastsSinceLastFocus", self.CastsSinceLastFocus);
     visit("WaiterDefinitions", self.WaiterDefinitions);
+    visit("SonarBoxes", self.SonarBoxes);
     visit("CurrentPrestigeLevel", self.CurrentPrestigeLevel);
     visit("CurrentLauncherExperience", self.CurrentLauncherExperience);
     visit("CurrentLauncherExperienceLevel", self.CurrentLauncherExperienceLevel);

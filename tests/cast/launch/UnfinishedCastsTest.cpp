@@ -68,6 +68,40 @@ TEST_P(UnfinishedCastsTest, AHookThatFliesOutWithNothingWasNeverThrown) {
   EXPECT_EQ(Data().WaiterDefinitions[1]->MetersRemaining, 900);
 }
 
+// It took kilometres to come, and is there for a few casts.
+TEST_P(UnfinishedCastsTest, ASonarBoxIsThereOnceUntilItIsCaught) {
+  const auto boxes = [] {
+    return Data().WaiterDefinitions.size() +
+           std::ranges::count_if(WreckColumnProvider::Get()->MainWreckColumn->LiveOccupants,
+                                 [](const auto& node) { return node->fromWaiter; });
+  };
+  const auto comeHome = [this] { return FramesUntil([] { return State() == GameState::ViewingHome; }, 60); };
+  Data().WaiterDefinitions = {std::make_shared<WaiterDefinition>(WaiterDefinition{.Ready = true})};
+  Reopen();
+  for (const double seconds : {0.3, 2.5}) {
+    SCOPED_TRACE(seconds);
+    Launch();
+    Seconds(seconds);
+    EndAndStart();
+    EXPECT_EQ(boxes(), 1u) << "it was never thrown";
+  }
+  Launch();
+  ASSERT_TRUE(comeHome());
+  Seconds(3);
+  ASSERT_EQ(Data().SonarBoxes.size(), 1u);
+  EndAndStart();
+  ASSERT_EQ(boxes(), 1u) << "the hook missed it";
+
+  Launch();
+  const auto box = Data().SonarBoxes.at(0);
+  WreckColumnProvider::Get()->MainWreckColumn->LiveOccupants = {box};
+  PressAt(float(box->HomeDepth));
+  ASSERT_EQ(Cast().MultiHookedVizes.size(), 1u);
+  EndAndStart();
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+  EXPECT_EQ(boxes(), 0u);
+}
+
 TEST_P(UnfinishedCastsTest, SoItBringsNoBonusAndTakesNone) {
   Give("RainbowTrailForPerfectCastsEnabledFlat", 1);
   Give("TroveYSizePerfectConditionalAmountFlat", 10);

@@ -218,7 +218,8 @@ TEST_F(WreckColumnTest, WaitersBecomeWhatTheyPromised) {
                {WaiterType::Rara, "Rara", "", true},
                {WaiterType::Boss, "Gem", "Boss", false}};
   for (const auto& [type, wreck, hint, isShown] : cases) {
-    Column().GenerateFromWaiter({.MyType = type, .Rarity = RarityClass::Epic}, 2 * Distance);
+    Column().Receive(WreckColumn::GenerateFromWaiter({.MyType = type, .Rarity = RarityClass::Epic}),
+                     2 * Distance);
     const ColumnOccupant& node = *Nodes().back();
     EXPECT_EQ(node.HomeDepth, int(0.9f * Distance)) << "within reach";
     EXPECT_EQ(node.WreckName, wreck);
