@@ -362,7 +362,7 @@ Routine FourthReeler::DoReturnEmptyHandedPhase() {
 }
 
 void FourthReeler::ComeHomeWithNothing() {
-  if (LessonGates::IsFirstCatchAlone()) ShowMiss();
+  ShowMiss();
   if (LessonGates::ShouldResetLifetimeCasts()) --ThePlayer::Get()->data.LifetimeCasts;
   const bool hasAnotherTry = UnfinishedCasts::MaybeGiveGoldenMapAgain();
   FourthReelerFinishCleanup();
