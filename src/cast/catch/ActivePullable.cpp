@@ -175,6 +175,7 @@ Routine ActivePullable::PeriodicTapper(bool fromDormant) {
 
 void ActivePullable::StartPeriodicFromDormant() {
   if (IsMerchantBox()) return;
+  TotalTouches = 1;  // at least
   Enter(PullableStage::StartedTapping);
   Start(PeriodicTapper(true));
 }
