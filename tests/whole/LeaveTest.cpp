@@ -34,7 +34,7 @@ constexpr Exception Exceptions[] = {
     {"CountsAsPersistent[^/]*$", "", "an accumulator that a start registers is no lasting bonus"},
     {"PetVisits$", "", "who is on the island at a start counts as a visitor once more"},
     {"^/CurrentCombiner", "", "made anew from the names in the catch"},
-    {"(BoxesOpened(InSingleTouch)?|BoxTouches)$|^/nPendingCatch/.*/(hintedHP|didBeginTouch)$", "",
+    {"(BoxesOpened(InSingleTouch)?|BoxTouches)$|^/nPendingCatch/.*/(hintedHP$|didBeginTouch$|looks/)", "",
      "a box that nobody has touched opens by itself after a start"},
     {"^/nPendingCatch/.*/items/", "way home", "an egg that each scene brings once"},
     {"^/(ActiveBuffs/(MasterChest|TrailCollector)|ProgressiveStat|BankedTickets|TicketMachineContents)|"
