@@ -263,17 +263,19 @@ TEST_F(ExtremesTest, EveryComboAloneAndInACrowd) {
   CombinedLootDisplay& batch = *CombinedLootDisplay::Get();
   batch.StartBatch();
   for (int combos = 0; const auto& [id, combo] : All().BasicComboLookup) {
-    for (const LootItemTemplate* item : combo->CompiledContents) batch.AddLootItem(*item);
+    for (int times = 0; times < (combos % 2 ? 12 : 2); ++times)
+      for (const LootItemTemplate* item : combo->CompiledContents) batch.AddLootItem(*item);
     Seconds(0.4);
     LookAt(batch.Object());
     if (combos++ == 0) {
       ComboGroupDisplay& row = *batch.LiveCGDs.back();
       for (const auto& [name, other] : All().ComboLookupByName) {
-        row.TakeGroup({other, 99, 99 * other->GetEffectValue()});
+        row.TakeGroup({other, 999, 999 * other->GetEffectValue()});
+        row.SetDisplayIndex(1, 2);
         LookAt(row.Object());
       }
     }
-    if (combos == 30) break;
+    if (combos == 20) break;
   }
 }
 

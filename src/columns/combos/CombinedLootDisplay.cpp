@@ -1,6 +1,7 @@
 #include "columns/combos/CombinedLootDisplay.h"
 
 #include <algorithm>
+#include <span>
 #include <utility>
 
 #include "columns/loot/ActiveLootItem.h"
@@ -36,6 +37,15 @@ constexpr float RoomyZoom = Helpers::HomeOrthoSize * 1.3f;
 
 void Disappear(Graphic& part) {
   tween::FadeTo(&part, 0, 0.1f);
+}
+
+// Of very many kinds the last ones, which pay gold, share a row.
+std::size_t CountRowsAlone(std::span<const ComboBatch::Made> combos) {
+  constexpr std::size_t MostRows = 24;
+  if (combos.size() <= MostRows) return combos.size();
+  const auto gold = std::ranges::find(combos, ComboTemplate::LumpSum,
+                                      [](const ComboBatch::Made& each) { return each.Combo->ComboType; });
+  return std::max(MostRows - 1, std::size_t(gold - combos.begin()));
 }
 
 }  // namespace
@@ -93,9 +103,15 @@ void CombinedLootDisplay::JigTheRecipes() {
   std::vector<Ref<ComboGroupDisplay>> before(LiveCGDs.begin() + 1, LiveCGDs.end());
   LiveCGDs.resize(1);
   LiveCGDs.front()->TakeNew(made_);
-  for (const ComboBatch::Made& each : made_.Combos) {
+  const std::span<const ComboBatch::Made> combos = made_.Combos;
+  const std::size_t rows = CountRowsAlone(combos);
+  for (const ComboBatch::Made& each : combos.first(rows)) {
     LiveCGDs.push_back(TakeRowFor(*each.Combo, before));
     LiveCGDs.back()->TakeGroup(each);
+  }
+  if (rows < combos.size()) {
+    LiveCGDs.emplace_back(&Layouts::Make<ComboGroupDisplay>(Panel.Get()));
+    LiveCGDs.back()->TakeRest(combos.subspan(rows));
   }
   for (const auto& row : before) row->Object().Destroy();
   ArrangeRows();
@@ -216,10 +232,12 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
   for (const auto& row : LiveCGDs) {
     for (const auto& item : row->ItemsInCombo)
       fly(*item->MyImage, shop).OnEnd({InputManager::Get().Get(), &InputManager::PunchShopButton});
-    fly(*row->ComboValueText, level).OnEnd({this, [gain = *payment++] {
+    const auto next = row == LiveCGDs.back() ? payments_.end() : std::next(payment);
+    fly(*row->ComboValueText, level).OnEnd({this, [gains = std::vector(payment, next)] {
                                               InputManager::Get()->PunchShopButton();
-                                              gain.Pay();
+                                              for (const PendingGains::Gain& gain : gains) gain.Pay();
                                             }});
+    payment = next;
     Disappear(*row->RowBack);
     Disappear(*row->ComboName);
   }
@@ -249,12 +267,6 @@ void CombinedLootDisplay::PointAtShop() {
 void CombinedLootDisplay::StopPointing() {
   EventPublisher::Get()->ShopOpened.Remove(this);
   TutorialAreaHighligher::Get()->GracefulStop();
-}
-
-void CombinedLootDisplay::PayAtOnce() {
-  if (!InBatch) return;
-  if (stage_ == Stage::Open) OweBatch();
-  show_.Pay();
 }
 
 void CombinedLootDisplay::GoDormant() {

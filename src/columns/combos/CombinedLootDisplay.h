@@ -48,8 +48,6 @@ class CombinedLootDisplay final : public Manager<CombinedLootDisplay>, public Li
   void AddLootItem(const LootItemTemplate& item);
   // Pays for what was put together. Unless forced, a lesson may still hold it back.
   void DoBatchFinish(bool force);
-  // For who can't wait until the player is home, or until all of it has arrived.
-  void PayAtOnce();
 
   void OnLateStep() override { JigTheRecipes(); }
 

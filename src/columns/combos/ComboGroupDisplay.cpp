@@ -15,7 +15,7 @@
 namespace omnira {
 namespace {
 
-constexpr float ItemWidth = 74;
+constexpr float ItemWidth = 74, Height = 80;
 
 }  // namespace
 
@@ -35,14 +35,23 @@ void ComboGroupDisplay::TakeNew(const ComboBatch& batch) {
 void ComboGroupDisplay::TakeGroup(const ComboBatch::Made& made) {
   const bool isNew = std::exchange(ComboIdentity, made.Combo) != made.Combo;
   Value = made.Value;
-  TimesText->SetText("x" + std::to_string(made.Times));
-  TimesText->Object().SetActive(made.Times > 1);
-  ComboName->SetText(made.Combo->ComboName);
+  name_ = made.Combo->ComboName;
+  count_ = made.Times > 1 ? "x" + std::to_string(made.Times) : "";
   ComboValueText->SetText(made.Combo->GetEffectText(Value));
   if (!isNew) return;
   SpaceItems(made.Combo->CompiledContents);
   ShowRarity();
   tween::PunchScale(&ItemComboDisplayParent->Object(), {0.3f, 0.3f}, 0.3f);
+}
+
+void ComboGroupDisplay::TakeRest(std::span<const ComboBatch::Made> rest) {
+  int times = 0;
+  for (const ComboBatch::Made& each : rest) {
+    times += each.Times;
+    Value += each.Value;
+  }
+  count_ = std::to_string(times) + " more";
+  ComboValueText->SetText(rest.front().Combo->GetEffectText(Value));
 }
 
 // Side by side, closer together when there are many. Of very many only the newest are seen.
@@ -72,14 +81,13 @@ void ComboGroupDisplay::ShowRarity() {
 }
 
 void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
-  constexpr int RowsWithRoom = 4, MostColumns = 3;
-  constexpr float Width = 660, Height = 80, ColumnGap = 10;
+  constexpr int RowsWithRoom = 4, MostInColumn = 10;
+  constexpr float Width = 660, ColumnGap = 10;
   auto& place = Object().Get<Rectangle>();
   if (i == 0) return place.SetAnchoredPosition({0, totalCount > 1 ? 116.0f : 84.0f});
 
-  // Very many stand in several columns, which have no room for names.
   const int combos = totalCount - 1;
-  const int columns = std::min((combos + MostInColumn - 1) / MostInColumn, MostColumns);
+  const int columns = combos > MostInColumn ? 2 : 1;
   const int lines = (combos + columns - 1) / columns;
   const int column = (i - 1) / lines, line = (i - 1) % lines;
   const float width = (Width + ColumnGap) / float(columns);
@@ -88,18 +96,31 @@ void ComboGroupDisplay::SetDisplayIndex(int i, int totalCount) {
   place.SetAnchoredPosition({(float(column) - float(columns - 1) / 2) * width, 10 - float(line) * step});
   place.SetSize({(width - ColumnGap) / scale, step / scale});
   Object().SetLocalScale(scale);
-  Items->SetLocalScale(std::min(1.0f, step / scale / ItemWidth));
-  ComboName->Object().SetActive(columns == 1);
-  TimesText->Frame().SetAnchoredPosition({6, 20 - step / scale / 2});  // on the lower edge
+  ArrangeWords(columns == 1, step, scale);
+}
 
-  // The words shrink with the row only as far as they can be read, or as its height forces them to.
-  constexpr float UsualLetters = 32, ReadableLetters = 24, ValueWidth = 170;
-  const float smallest = std::min(ReadableLetters, step) / scale;
-  for (Label* words : {TimesText.Get(), ComboName.Get(), ComboValueText.Get()}) {
-    words->Block.Look.Size = std::max(UsualLetters, smallest);
-    words->Block.Look.SmallestSize = smallest;
+// From left to right: the items, the name and how often, the value. Two columns have no room for names.
+void ComboGroupDisplay::ArrangeWords(bool hasName, float height, float scale) {
+  constexpr float ThreeItems = 162, Margin = 14;
+  const float valueWidth = (hasName ? 170 : 150) / scale;
+  const float itemsWidth = std::min(ThreeItems, (hasName ? ThreeItems : 90) / scale);
+  const float itemsScale = std::min(height / scale / ItemWidth, itemsWidth / ThreeItems);
+  Items->SetLocalScale(itemsScale);
+
+  ComboName->SetText(!hasName ? count_ : count_.empty() ? name_ : name_ + " " + count_);
+  const float right = Margin + valueWidth;
+  const float left = hasName ? right : Margin + (ItemsInCombo.empty() ? 0 : itemsScale * ThreeItems);
+  ComboName->Frame().SetBeyond({-left - right, Height});
+  ComboName->Frame().SetAnchoredPosition({(left - right) / 2, 0});
+  ComboValueText->Frame().SetSize({valueWidth, Height});
+
+  // They shrink with the row only as far as they can be read, or as its height forces them to.
+  constexpr float UsualLetters = 32, ReadableLetters = 24;
+  const float smallest = std::min(ReadableLetters, height) / scale;
+  for (Label* label : {ComboName.Get(), ComboValueText.Get()}) {
+    label->Block.Look.Size = std::max(UsualLetters, smallest);
+    label->Block.Look.SmallestSize = smallest;
   }
-  ComboValueText->Frame().SetSize({ValueWidth / scale, Height});
 }
 
 float ComboGroupDisplay::Bottom() const {

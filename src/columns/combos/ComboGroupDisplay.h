@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <string>
 #include <vector>
 
 #include "columns/combos/CombinatorLootItem.h"
@@ -16,19 +17,18 @@ namespace omnira {
 // One row of the combo batch: a combo, as often as it is made, or the items that are in none.
 class ComboGroupDisplay final : public Component {
  public:
-  static constexpr int MostInColumn = 10;  // more rows have no room for names
-
-  const ComboTemplate* ComboIdentity = nullptr;       // none: the single items
+  const ComboTemplate* ComboIdentity = nullptr;       // none: the single items, or the rest
   double Value = 0;                                   // what it pays
   std::vector<Ref<CombinatorLootItem>> ItemsInCombo;  // those that are seen
   Widget<Image> RowBack{this, "RowBack"};
-  Widget<Label> TimesText{this, "TimesText"}, ComboName{this, "ComboName"};
-  Widget<Label> ComboValueText{this, "ComboValueText"};
+  Widget<Label> ComboName{this, "ComboName"}, ComboValueText{this, "ComboValueText"};
 
   // It is the row of the items that are in no combo.
   void YouAreSingle();
   void TakeNew(const ComboBatch& batch);
   void TakeGroup(const ComboBatch::Made& made);
+  // All that have no room for rows of their own, and pay the same.
+  void TakeRest(std::span<const ComboBatch::Made> rest);
   // The singles are number 0 of all rows.
   void SetDisplayIndex(int i, int totalCount);
   // Where it ends on the panel.
@@ -38,11 +38,13 @@ class ComboGroupDisplay final : public Component {
  private:
   void SpaceItems(std::span<const LootItemTemplate* const> items);
   void ShowRarity();
+  void ArrangeWords(bool hasName, float height, float scale);
 
   Widget<SceneObject> Items{this, "Items"};
   Widget<LayoutGroup> ItemComboDisplayParent{this, "ItemComboDisplayParent"};
   Widget<Particles> RarityParticles{this, "RarityParticles"};
 
+  std::string name_, count_;
   float itemsWidth_ = 180, itemSpacing_ = -30;
 };
 

@@ -96,6 +96,27 @@ TEST_F(CombinedLootDisplayTest, ManyOfAKindShareARowAndAreEachPaid) {
   EXPECT_EQ(Data().ComboInventory.Get("3-Spoon"), 12);
 }
 
+TEST_F(CombinedLootDisplayTest, KindsWithoutARowOfTheirOwnAreShownAndPaidTogether) {
+  const auto& batch = CombinedLootDisplay::Get();
+  int kinds = 0;
+  for (const auto& [name, item] : Database::Get()->LootItemTemplates)
+    if (item->GoldValue > 0 && ++kinds <= 60)
+      for (int i = 0; i < 3; ++i) batch->AddLootItem(*item);
+  Frames(1);
+  double gold = 0, shown = 0;
+  for (const OwedGain& gain : ComboBatch::DoScan(batch->LiveItems).PayOut())
+    if (gain.Kind == GainKind::Gold) gold += gain.Amount;
+  for (const auto& row : batch->LiveCGDs)
+    if (!row->ComboIdentity || row->ComboIdentity->ComboType == ComboTemplate::LumpSum) shown += row->Value;
+  EXPECT_NEAR(shown, gold, 1e-6 * gold);
+  EXPECT_PRED_FORMAT2(testing::IsSubstring, " more", Eyes::Words(batch->LiveCGDs.back()->Object()));
+
+  const double before = Data().BankedGold;
+  batch->DoBatchFinish(false);
+  ASSERT_TRUE(FramesUntil([&] { return !batch->InBatch; }));
+  EXPECT_NEAR(Data().BankedGold - before, gold, 1e-6 * gold);
+}
+
 TEST_F(CombinedLootDisplayTest, WhatComesWhileItPaysOpensTheNextOne) {
   const auto& batch = CombinedLootDisplay::Get();
   Add({"Spoon"});
