@@ -50,9 +50,9 @@ class ThePlayer : public Manager<ThePlayer> {
   // The Omnira reset: a fresh record takes over what lasts.
   void DoPrestigeResets();
 
-  // Asks for a save at the end of this frame.
+  // Asks for a save at the end of this frame, or of the lesson that goes on.
   void Flush() { flushFlag_ = true; }
-  // Hands the save to the disk at once.
+  // Hands the save to the disk at once. One that respects the preventer also waits for the lesson's end.
   void ForceFlush(bool respectPreventer);
   void OnLateStep() override;
 
