@@ -207,7 +207,7 @@ TEST_F(MapsTest, WhoQuitsDuringTheOfferOfABoxFindsItInTheBoxAgain) {
   Open("before-reset");
   const int found = ThePlayer::Get()->GetSimpleStat("LIFETIME-Mystery HookCollected");
   Data().nPendingCatch = HintedCatch{.HintedPullables = {std::make_shared<HintedPullable>(
-                                         HintedPullable{"HomeBox", {"Mystery Hook"}, 0, true})}};
+                                         HintedPullable{"HomeBox", {"Mystery Hook"}, {}, 0, true})}};
   ThePlayer::Get()->SetSimpleStat(Counters::LifetimeMapsFound, 0);
   for (int start = 0; start < 2; ++start) {
     Reopen();
