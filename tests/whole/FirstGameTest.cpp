@@ -17,6 +17,11 @@ class FirstGameTest : public FingerFixture {
   using Belongings = std::map<std::string, double>;
   enum Exit { Quits, IsPutAwayAndKilled, IsKilled };
 
+  void SetUp() override {
+#if __has_feature(address_sanitizer)
+    GTEST_SKIP() << "too slow under the sanitizers";
+#endif
+  }
   static Belongings Count() {
     const PlayerData& data = Data();
     Belongings all{{"casts", data.LifetimeCasts},

@@ -36,6 +36,9 @@ constexpr Exception Exceptions[] = {
     {"^/CurrentCombiner", "", "made anew from the names in the catch"},
     {"(BoxesOpened(InSingleTouch)?|BoxTouches)$|^/nPendingCatch/.*/(hintedHP$|didBeginTouch$|looks/)", "",
      "a box that nobody has touched opens by itself after a start"},
+    {"ValueExtracted$", "^EggHatchAnimator over the boxes",
+     "so it does before the egg is hatched, whose pet can make treasures dearer"},
+    {"^/HasRequestedReview$", "", "the question waits for the next egg"},
     {"^/nPendingCatch/.*/items/", "way home", "an egg that each scene brings once"},
     {"^/(ActiveBuffs/(MasterChest|TrailCollector)|ProgressiveStat|BankedTickets|TicketMachineContents)|"
      "(ValueExtracted|BestSingleValue|MostGoldInBank)$",

@@ -148,9 +148,11 @@ std::string PartingFixture::Situation() const {
 
 void PartingFixture::EndFrame() {
   if (twin_) throw std::runtime_error("part");
-  if (!InputManager::Get() || Data().LifetimeCasts < CastsWithLessons || Input::Held()) return;
-  secondsHere_ += Time::RealDelta();
+  if (!InputManager::Get()) return;
+  // Also of a frame that isn't looked at, or the record would be ahead of the save.
   const bool hasSaved = std::exchange(lastSave_, Data().LastSaveTime) != Data().LastSaveTime;
+  if (Data().LifetimeCasts < CastsWithLessons || Input::Held()) return;
+  secondsHere_ += Time::RealDelta();
   if (exit_ == Exit::Crash && !hasSaved) return;
   if (!IsFurnitureDue() && IsWorthALook()) Part();
 }
