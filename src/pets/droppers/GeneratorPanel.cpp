@@ -126,7 +126,7 @@ void GeneratorPanel::BuyUp() {
 
 void GeneratorPanel::RepeatWhileHeld() {
   if (!Input::Held() || Stat(FilterRequest::CanHoldToPurchaseDroppers) <= 0) return hold_.Stop();
-  if (!hold_.TakeBeat()) return;
+  if (!hold_.TakeBeat(Object())) return;
   if (Stat(FilterRequest::CanAutoLimitBreak) > 0) LimitClick();
   if (!generator_.CanBuild()) return hold_.Stop();
   BuildClick();

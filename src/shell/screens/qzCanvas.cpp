@@ -10,12 +10,14 @@
 namespace omnira {
 
 void qzCanvas::TakePresses() const {
-  Object().Get<CanvasGroup>().CatchesRays = true;
+  auto& group = Object().Get<CanvasGroup>();
+  group.CatchesRays = group.Interactable = true;
   DoubleTapShield::NotifyScreensChanged();
 }
 
 void qzCanvas::LetPressesThrough() const {
-  Object().Get<CanvasGroup>().CatchesRays = false;
+  auto& group = Object().Get<CanvasGroup>();
+  group.CatchesRays = group.Interactable = false;
   DoubleTapShield::NotifyScreensChanged();
 }
 

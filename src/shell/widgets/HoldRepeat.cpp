@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/scene/Time.h"
+#include "engine/ui/CanvasGroup.h"
 #include "shell/widgets/qzReactiveButton.h"
 
 namespace omnira {
@@ -25,7 +26,8 @@ void HoldRepeat::LetGo(qzReactiveButton& button) {
   if (std::exchange(hasRepeated_, false)) button.SwallowNextClick(0.1f);
 }
 
-bool HoldRepeat::TakeBeat() {
+bool HoldRepeat::TakeBeat(const SceneObject& place) {
+  isHeld_ = isHeld_ && CanvasGroup::LetPress(place);
   if (!isHeld_) return false;
   untilRepeat_ -= Time::Delta();
   if (untilRepeat_ >= 0) return false;

@@ -67,7 +67,7 @@ void TechnologyDisplayPanel::SyncAffordability() {
 void TechnologyDisplayPanel::OnStep() {
   SyncAffordability();
   if (hold_.IsHeld() && Stat(FilterRequest::CanHoldToPurchaseEnchantments) <= 0) hold_.Stop();
-  if (!hold_.TakeBeat()) return;
+  if (!hold_.TakeBeat(BuyButton->Object())) return;
   if (!CanBuy()) return hold_.Stop();
   BuyClick();
 }

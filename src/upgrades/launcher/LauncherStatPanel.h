@@ -24,6 +24,8 @@ class LauncherStatPanel final : public Component {
   void ForceFinishAnimation();
   bool IsBoosting() const { return boost_.Running(); }
 
+  void OnDeactivated() override { ForceFinishAnimation(); }
+
  private:
   void Write(int number);
 

@@ -33,7 +33,7 @@ void CurrencyButton::ShowMaxed() {
 
 void CurrencyButton::OnStep() {
   SyncAffordability();
-  if (hold_.TakeBeat()) PurchaseButton->Interactable() ? BuyAgain() : hold_.Stop();
+  if (hold_.TakeBeat(PurchaseButton->Object())) PurchaseButton->Interactable() ? BuyAgain() : hold_.Stop();
 }
 
 void CurrencyButton::SyncAffordability() {

@@ -175,7 +175,7 @@ TEST_F(InputManagerTest, AQuickTapThatDestroysItsButtonLeavesTheWorldAlone) {
   page.ShowYourselfYouCoward();
   Seconds(0.5);
   qzCanvasManager::Get()->UnmanageCanvas(page);
-  page.Object().Find<CanvasGroup>()->CatchesRays = true;
+  page.Object().Get<qzCanvas>().TakePresses();
   page.Object().Add<Button>().Clicked.Add({&page, [&page] { page.Object().Destroy(); }});
   Seconds(0.5);
 

@@ -26,7 +26,7 @@ TEST_F(SmallWidgetsTest, AFasterHoldRepeatsSoManyTimesAsOften) {
     int beats = 0;
     for (float time = 0; time < 1 / speed; time += Time::Delta()) {
       Frames(1);
-      beats += hold.TakeBeat();
+      beats += hold.TakeBeat(Sheet);
     }
     EXPECT_NEAR(beats, 5, 1) << speed;
   }
