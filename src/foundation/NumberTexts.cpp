@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <span>
 
 #include "foundation/Numbers.h"
@@ -124,6 +125,20 @@ std::string ShortText(double number, std::span<const Unit> units) {
   return FixedText(count, count < 100 ? 2 : 1) + unit.Letters;
 }
 
+// To so many times what the last digit of a text stands for.
+double RoundDown(double amount, double lastDigit) {
+  constexpr double Hair = 4 * std::numeric_limits<double>::epsilon();  // 0.29 / 0.01 lies below 29
+  return std::floor(amount / lastDigit * (1 + Hair)) * lastDigit;
+}
+
+double LastDigit(double amount, bool useExtraPrecision) {
+  if (useExtraPrecision && amount < 100) return amount < 10 ? 0.01 : 0.1;
+  if (!(amount >= 1e4)) return 1;
+  if (amount >= 1e99) return 1e96;
+  const double unit = UnitFor<Unit>(amount, AmountUnits).Size;
+  return unit / (amount >= 1e12 || amount / unit < 100 ? 100 : 10);
+}
+
 std::string TimeText(double seconds, const TimeUnit& unit, const Labels& labels) {
   const double count = seconds / unit.Size, whole = std::floor(count);
   const double rest = (count - whole) * (unit.Size / unit.RestSize);
@@ -147,6 +162,17 @@ std::string StringFormatBigNumberWithExtraPrecision(double theNumber) {
   const Unit& unit = UnitFor<Unit>(theNumber, AmountUnits);
   const double count = theNumber / unit.Size;
   return FixedText(count, IsTopDecade(theNumber, unit) ? 2 : 3) + unit.Letters;
+}
+
+std::string StringFormatPurse(double amount, bool useExtraPrecision) {
+  return StringFormatBigNumber(RoundDown(amount, LastDigit(amount, useExtraPrecision)), useExtraPrecision);
+}
+
+std::string StringFormatPurseWithExtraPrecision(double amount) {
+  if (!(amount >= 1e4) || amount >= 1e30) return StringFormatPurse(amount);
+  const Unit& unit = UnitFor<Unit>(amount, AmountUnits);
+  const double lastDigit = unit.Size / (IsTopDecade(amount, unit) ? 100 : 1000);
+  return StringFormatBigNumberWithExtraPrecision(RoundDown(amount, lastDigit));
 }
 
 std::string StringFormatBigNumberLongString(double theNumber) {

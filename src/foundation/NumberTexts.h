@@ -9,6 +9,9 @@ namespace omnira::Helpers {
 std::string StringFormatBigNumber(double theNumber, bool useExtraPrecision = false);
 // 9999, 12.345k, 123.46k, 1.235m, 2.500t.
 std::string StringFormatBigNumberWithExtraPrecision(double theNumber);
+// What the player has, in these two forms: never more than there is, or it would seem to pay what it doesn't.
+std::string StringFormatPurse(double amount, bool useExtraPrecision = false);
+std::string StringFormatPurseWithExtraPrecision(double amount);
 // 9999, 12.35 thousand, 1.23 million.
 std::string StringFormatBigNumberLongString(double theNumber);
 // Metres: 523m, 1.50k, 2.50M.

@@ -49,7 +49,7 @@ std::string MainStats() {
          Line("Best Island Level", PlainText(std::max(player.GetBestIslandLevelReached(), 1))) +
          Line("Basic Value Modifier",
               Factor(BattlefieldFilter::Get()->AdvancedFilterTribelessValue(1, true))) +
-         Line("Omnira Points", Helpers::StringFormatBigNumber(std::floor(player.data.BankedOmniraPoints))) +
+         Line("Omnira Points", Helpers::StringFormatPurse(player.data.BankedOmniraPoints)) +
          Line("Lifetime Items Collected", CountOf(Counters::LifetimeItemsCollected)) +
          Line("Coffee Beans Collected", CountOf(Counters::LifetimeCoffeeBeansCollected)) +
          Line("Times Omniraed", CountOf(Counters::LifetimeOmnirasPerformed)) +

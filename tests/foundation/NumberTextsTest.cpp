@@ -57,6 +57,21 @@ TEST(NumberTextsTest, AmountsWithExtraPrecision) {
   for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatBigNumberWithExtraPrecision(number), text);
 }
 
+TEST(NumberTextsTest, APurseHoldsWhatItShows) {
+  constexpr Case cases[] = {{99.6, "99"},      {100, "100"},          {9999.9, "9999"},
+                            {12349, "12.34k"}, {12345, "12.34k"},     {999999, "999.9k"},
+                            {1.5e12, "1.5t"},  {1.2399e15, "1.23q"},  {9.999e98, "999.9qz"},
+                            {1e99, "10??"},    {1.0099e99, "10.09??"}};
+  for (const auto& [number, text] : cases) EXPECT_EQ(StringFormatPurse(number), text);
+  constexpr Case withDecimals[] = {{0.29, "0.29"}, {9.999, "9.99"}, {42.29, "42.2"}, {99.96, "99.9"}};
+  for (const auto& [number, text] : withDecimals) EXPECT_EQ(StringFormatPurse(number, true), text);
+  constexpr Case preciseCases[] = {{99.6, "99"},          {12345, "12.345k"},        {12345.9, "12.345k"},
+                                   {999999, "999.99k"},   {9'999'999'999, "9.999b"}, {2.5e12, "2.500t"},
+                                   {1.999999e30, "1.99n"}};
+  for (const auto& [number, text] : preciseCases)
+    EXPECT_EQ(StringFormatPurseWithExtraPrecision(number), text);
+}
+
 TEST(NumberTextsTest, AmountsInWords) {
   constexpr Case cases[] = {
       {9999, "9999"},

@@ -179,7 +179,7 @@ void LauncherPanel::CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank) {
 }
 
 void LauncherPanel::OnStep() {
-  GoldText->SetText(Helpers::StringFormatBigNumberWithExtraPrecision(ThePlayer::Get()->data.BankedGold));
+  GoldText->SetText(Helpers::StringFormatPurseWithExtraPrecision(ThePlayer::Get()->data.BankedGold));
   if (Stat(FilterRequest::CanHoldToPurchaseLauncher) <= 0) LauncherQualityButton->StopRepeating();
   DoBoostSoundCheck();
 }

@@ -1,6 +1,5 @@
 #include "upgrades/shop/UniversalCurrencyDisplay.h"
 
-#include <cmath>
 #include <iterator>
 #include <stdexcept>
 
@@ -39,7 +38,11 @@ void UniversalCurrencyDisplay::SetGoldValue(int to, UCDDisplayOptions options, C
 }
 
 void UniversalCurrencyDisplay::SetGoldValue(double to, CurrencyType currencyType, UCDDisplayOptions options) {
-  SetGoldCost(to, true, options, currencyType);
+  if (Differs({to, false, options, currencyType, !ForceNoIcon}))
+    Write(options == UCDDisplayOptions::ExtraPrecise ? Helpers::StringFormatPurseWithExtraPrecision(to)
+                                                     : Helpers::StringFormatPurse(to),
+          options, currencyType);
+  SetColor(true, currencyType);
 }
 
 void UniversalCurrencyDisplay::SetGoldCost(int amount, bool canAfford, UCDDisplayOptions options,
@@ -66,10 +69,7 @@ void UniversalCurrencyDisplay::ShowWord(std::string word, Color color) {
 }
 
 bool UniversalCurrencyDisplay::Differs(const Shown& amount) {
-  if (shown_ && std::abs(shown_->Amount - amount.Amount) <= 0.001 && shown_->IsWhole == amount.IsWhole &&
-      shown_->Options == amount.Options && shown_->Currency == amount.Currency &&
-      shown_->HasIcon == amount.HasIcon)
-    return false;
+  if (shown_ == amount) return false;
   shown_ = amount;
   return true;
 }

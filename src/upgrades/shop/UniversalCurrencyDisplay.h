@@ -21,6 +21,7 @@ class UniversalCurrencyDisplay final : public Component {
   bool CaresAboutCanAfford = true;  // else the colour stays
   bool ForceNoIcon = false;
 
+  // What there is. A fraction is rounded down.
   void SetGoldValue(int to, UCDDisplayOptions options, CurrencyType currencyType);
   void SetGoldValue(double to, CurrencyType currencyType, UCDDisplayOptions options);
   void SetGoldCost(int amount, bool canAfford, UCDDisplayOptions options, CurrencyType currencyType);
@@ -36,6 +37,7 @@ class UniversalCurrencyDisplay final : public Component {
     UCDDisplayOptions Options;
     CurrencyType Currency;
     bool HasIcon;
+    bool operator==(const Shown&) const = default;
   };
   // Whether it has to be written anew.
   bool Differs(const Shown& amount);

@@ -67,8 +67,8 @@ TEST_F(CurrencyButtonTest, AmountsAreWrittenInThreeWays) {
   const struct {
     UCDDisplayOptions Options;
     const char *Whole, *Fractional;
-  } cases[] = {{UCDDisplayOptions::Standard, "12345", "12.35k"},
-               {UCDDisplayOptions::Signed, "+12345", "+12.35k"},
+  } cases[] = {{UCDDisplayOptions::Standard, "12345", "12.34k"},
+               {UCDDisplayOptions::Signed, "+12345", "+12.34k"},
                {UCDDisplayOptions::ExtraPrecise, "12345", "12.345k"}};
   amount.ForceNoIcon = true;
   for (const auto& expected : cases) {

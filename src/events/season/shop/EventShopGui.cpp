@@ -45,8 +45,8 @@ void EventShopGui::ShowYourselfYouCoward() {
 }
 
 void EventShopGui::ShowBalance() {
-  CurrentCurrencyCount->SetText(
-      "<style=Jingle>" + Helpers::StringFormatBigNumber(ThePlayer::Get()->data.OwnedJingle) + "</style>");
+  CurrentCurrencyCount->SetText("<style=Jingle>" +
+                                Helpers::StringFormatPurse(ThePlayer::Get()->data.OwnedJingle) + "</style>");
 }
 
 void EventShopGui::SyncEventShop() {
