@@ -44,15 +44,21 @@ bool WaitsInMailbox(std::string_view helperID) {
                              [helperID](const auto& letter) { return letter->TutorialHelperID == helperID; });
 }
 
-// A milestone whose letter went missing must not bar the way to the first Omnira reset.
+// A milestone whose letter went missing must not bar the way to the first Omnira reset. The second is passed
+// over; for the last one Rerav waits.
 void MendMilestones() {
-  if (Data().ActiveQuest) return;
+  using Milestones = MilestoneMissionGenerator;
+  if (Data().ActiveQuest || ThePlayer::Get()->GetOmniras() > 0) return;
   MessageController& mailbox = *MessageController::Get();
-  if (const auto milestone = MilestoneMissionGenerator::GetNextMilestone()) {
-    if (Casts() > 12 && !WaitsInMailbox(milestone->TutorialHelperID)) mailbox.GoNextMilestone();
-  } else if (Data().CurrentMilestoneQuestIndex == 0 && Data().CurrentAdvancementLevel >= 2 &&
-             ThePlayer::Get()->GetOmniras() == 0 && !WaitsInMailbox(MilestoneMissionGenerator::FirstID)) {
-    mailbox.DoInitialMessageBehaviour();
+  const int index = Data().CurrentMilestoneQuestIndex;
+  if (index == 0) {
+    if (Data().CurrentAdvancementLevel >= 2 && !WaitsInMailbox(Milestones::FirstID))
+      mailbox.DoInitialMessageBehaviour();
+  } else if (Casts() > 12) {
+    if (index < Milestones::LastIndex && !WaitsInMailbox(Milestones::SecondID))
+      mailbox.GoNextMilestone();
+    else if (index >= Milestones::LastIndex && !WaitsInMailbox(Milestones::LastID))
+      mailbox.AddMessage(Milestones::GetMilestone(Milestones::LastIndex));
   }
 }
 

@@ -19,6 +19,7 @@
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "shell/clock/EventPublisher.h"
 #include "shell/input/DeveloperKeys.h"
+#include "shell/input/PlayerIdle.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
@@ -239,6 +240,15 @@ void MessageController::MainButtonClick() {
 
 void MessageController::ShowYourselfYouCoward() {
   if (ActiveMessages().empty()) return Log::Error("Cant show myself becuse I've got no messages");
+  OpenAt(0);
+}
+
+void MessageController::ReadOn() {
+  const int next = GetNextUnreadIndex();
+  if (next >= 0 && IsPlayerIdle()) OpenAt(next);
+}
+
+void MessageController::OpenAt(int index) {
   mailbox_ = Mailbox::Read;
   Pulse::Stop(*ButtonPanel);
   // The profile opens it too, and the button goes with the last letter.
@@ -246,7 +256,7 @@ void MessageController::ShowYourselfYouCoward() {
   FadeButton(0);
   MessageTickerMessage::Get()->ShowYourselfYouCoward();
   CheckPerformances();
-  LoadMessageAtIndex(0);
+  LoadMessageAtIndex(index);
 }
 
 void MessageController::HideYourselfYouBraver() {

@@ -68,6 +68,8 @@ class MessageController final : public Manager<MessageController> {
 
   // Reading.
   void ShowYourselfYouCoward();
+  // The next letter that wants attention, unless the player has something else to do.
+  void ReadOn();
   void HideYourselfYouBraver();
   void LoadMessageAtIndex(int index);
   void NextMessage() { LoadMessageAtIndex(CurrentlyViewedMessageIndex + 1); }
@@ -84,6 +86,7 @@ class MessageController final : public Manager<MessageController> {
  private:
   void FadeButton(float alpha);
   void BounceDot(int bounces);
+  void OpenAt(int index);
   void RemoveViewedMessage();
 
   Widget<SceneObject> ButtonPanel{this, "ButtonPanel"};

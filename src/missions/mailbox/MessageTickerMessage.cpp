@@ -129,18 +129,25 @@ void MessageTickerMessage::ShowLines(const MessageBase& letter) {
   for (std::size_t i = 0; i < MultiPairs.size(); ++i) {
     MultiPairs[i]->Object().SetActive(i < shown);
     MultiPairs[i]->LongTextInsteadOfMultiLine = true;
-    if (i < shown) MultiPairs[i]->SyncDefiner(lines[i]);
   }
+  ShowCounts(letter);
   MultiDefinerReward->SyncToReward(RewardOf(letter));
 }
 
 void MessageTickerMessage::ShowSingleLine(const MessageBase& letter) {
-  if (letter.identity == MessageIdentity::PetFarewell)
-    SinglePair->SyncToKeepsake(letter.definers.front());
-  else
-    SinglePair->SyncDefiner(letter.definers.front());
+  if (letter.identity == MessageIdentity::PetFarewell) SinglePair->SyncToKeepsake(letter.definers.front());
+  ShowCounts(letter);
   SinglePair->Object().Get<Rectangle>().SetAnchoredPosition({letter.RewardDefinion ? -150.f : 0.f, 0});
   SingleDefinerReward->SyncToReward(RewardOf(letter));
+}
+
+// What each line asks for, and how much of it is there.
+void MessageTickerMessage::ShowCounts(const MessageBase& letter) {
+  if (SingleDefinerParent->ActiveSelf() && letter.identity != MessageIdentity::PetFarewell)
+    SinglePair->SyncDefiner(letter.definers.front());
+  if (!MultiDefinerParent->ActiveSelf()) return;
+  for (std::size_t i = 0; i < MultiPairs.size(); ++i)
+    if (MultiPairs[i]->Object().ActiveSelf()) MultiPairs[i]->SyncDefiner(letter.definers[i]);
 }
 
 void MessageTickerMessage::ShowButtons(const MessageBase& letter) {
@@ -171,8 +178,12 @@ bool MessageTickerMessage::WaitsForAd(const MessageBase& letter) {
   return CostsAd(letter) && !AdManager::Get()->CouldReward(AdPlacements::ZivodezPotion);
 }
 
+// Boxes, bubbles and furniture that are collected by themselves go on under it.
 void MessageTickerMessage::OnStep() {
-  if (MyDisplayedMessage && CostsAd(*MyDisplayedMessage)) SyncActionButton(*MyDisplayedMessage);
+  if (!MyDisplayedMessage || !MessageController::Get()->IsExpanded()) return;
+  MyDisplayedMessage->CheckPerformanceValidity();
+  ShowCounts(*MyDisplayedMessage);
+  SyncActionButton(*MyDisplayedMessage);
 }
 
 // As long as what is written on it, and smaller where that is more than the screen holds.

@@ -51,6 +51,7 @@ class MessageTickerMessage final : public Screen<MessageTickerMessage> {
   void ShowAuthor(const MessageBase& letter);
   void ShowLines(const MessageBase& letter);
   void ShowSingleLine(const MessageBase& letter);
+  void ShowCounts(const MessageBase& letter);
   void ShowButtons(const MessageBase& letter);
   void SyncActionButton(const MessageBase& letter);
   void FitPaper();

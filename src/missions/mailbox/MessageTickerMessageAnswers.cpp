@@ -54,9 +54,9 @@ void CloseQuestion() {
 void Insist() {
   YesNoBox& box = *YesNoBox::Get();
   box.WithMessage(
-         "<font=qzBorder><color=#9d7fff>Omnira Points</color></font> are really good! They are the best way "
-         "to progress")
-      .WithNoCallback({});
+      "<font=qzBorder><color=#9d7fff>Omnira Points</color></font> are really good! They are the best way "
+      "to progress");
+  box.NegatoryButton->SetInteractable(false);
   tween::Complete(&box.Object());
   tween::PunchScale(&box.Object(), {0.2f, 0.2f}, 0.4f);
   tween::PunchScale(&box.MessageMesh->Object(), {0.1f, 0.1f}, 0.6f);
@@ -167,8 +167,12 @@ bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
   if (rewards.Card) ThePlayer::Get()->ForceFlush(false);
   if (!rewards.Egg) return true;
 
-  Finish(forMessage);
-  EggHatchAnimator::Get()->RollAndShow(Database::Get()->GetLootItemByName(rewards.Egg->DisplayName));
+  // The next letter would hang half open behind the egg.
+  forMessage.ViewedState = MessageViewedState::Final;
+  MessageController& mailbox = *MessageController::Get();
+  mailbox.ConsumeThisMessageAndBugOutFromTheMailbox();
+  EggHatchAnimator::Get()->RollAndShow(Database::Get()->GetLootItemByName(rewards.Egg->DisplayName),
+                                       {&mailbox, &MessageController::ReadOn});
   return false;
 }
 

@@ -13,6 +13,7 @@ struct MessageBase;
 class MilestoneMissionGenerator {
  public:
   static constexpr std::string_view FirstID = "Milestone-0", SecondID = "Milestone-1", LastID = "Milestone-2";
+  static constexpr int LastIndex = 2;
 
   // From 0; none beyond the last.
   static std::shared_ptr<MessageBase> GetMilestone(int index);

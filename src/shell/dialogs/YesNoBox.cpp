@@ -24,6 +24,7 @@ YesNoBox& YesNoBox::Show() {
   // Some callers let a button pulse.
   AffirmButton->Object().SetLocalScale(1);
   NegatoryButton->Object().SetLocalScale(1);
+  NegatoryButton->SetInteractable(true);
   return WithMessage("Message").WithYesReccomendation(false).WithYesWhile(nullptr);
 }
 

@@ -15,6 +15,7 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/MessageBase.h"
 #include "pets/island/IslandManager.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
@@ -62,6 +63,21 @@ class LessonsTest : public MailFixture {
     return pages;
   }
 };
+
+// Rerav waits for the last one.
+TEST_F(LessonsTest, AMissingMilestoneIsPassedOverButTheLastIsSentAgain) {
+  Data().ActiveQuest = nullptr;
+  Data().LifetimeCasts = 25;
+  for (const char* lesson : {"EnchantmentsFYI", "CheevsFYI"}) Me().SetTutorialViewed(lesson);
+  for (const int index : {1, 2, 3}) {
+    Letters().clear();
+    Data().CurrentMilestoneQuestIndex = index;
+    for (int times = 0; times < 2; ++times) AtHome().CheckReturnHomers();
+    EXPECT_EQ(
+        std::ranges::count(Letters(), MilestoneMissionGenerator::LastID, &MessageBase::TutorialHelperID), 1)
+        << index;
+  }
+}
 
 TEST_F(LessonsTest, PetsWaitForTheEndOfTheFirstFiveCasts) {
   const struct {

@@ -15,6 +15,7 @@
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/MessageBase.h"
 #include "missions/records/MotdGrant.h"
+#include "pets/eggs/EggHatchAnimator.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "prestige/reset/OmniraGui.h"
 #include "shell/dialogs/YesNoBox.h"
@@ -124,6 +125,35 @@ TEST_F(MailboxTest, ADeliveryWaitsUntilItsItemsAreThere) {
   EXPECT_EQ(Me().GetInventoryCount(*line.ItemHint), 1);
   EXPECT_NEAR(Data().BankedGold - gold, request->RewardDefinion->MessageRewardDoubleHint + 100, 1e-6);
   EXPECT_TRUE(Letters().empty());
+}
+
+// Bubbles and furniture go on under an open letter.
+TEST_F(MailboxTest, AnOpenLetterNoticesWhatComesIn) {
+  const Letter request = TaskLetters::GenerateVarazerod();
+  const MessageDefiner line = request->definers[0];
+  Data().Inventory.Clear();
+  Read(request);
+  ASSERT_FALSE(View().AffirmButton->Interactable());
+  Me().AddInventoryItem(*line.ItemHint, line.QuantityHint);
+  Frames(1);
+  EXPECT_TRUE(View().AffirmButton->Interactable());
+  EXPECT_TRUE(Says("SinglePair", "<#AAFFAA>"));
+}
+
+TEST_F(MailboxTest, TheNextLetterOpensWhenTheEggIsDone) {
+  const MessageRewardDefinition egg{.RewardType = MessageRewardType::Item,
+                                    .MessageRewardItemHint = Item("Sky Egg")};
+  Mailbox().AddMessage(Tip("next"));
+  Read(std::make_shared<MessageBase>(MessageBase{.ActionButtonText = "Thanks", .RewardDefinion = egg}));
+  Act();
+  Seconds(0.5);
+  EXPECT_FALSE(MessageTickerMessage::IsShown());
+  EggHatchAnimator::Get()->QuickHooray();
+  Seconds(4);
+  Tap("PlaceButton");
+  Seconds(0.5);
+  ASSERT_TRUE(MessageTickerMessage::IsShown());
+  EXPECT_EQ(OpenTip(), "next");
 }
 
 TEST_F(MailboxTest, ADoubleTapDeclinesOneLetterOnce) {
