@@ -56,6 +56,7 @@
 #include "shell/screens/Floating.h"
 #include "shell/screens/GivesWay.h"
 #include "shell/screens/HudRetreat.h"
+#include "shell/screens/WayOut.h"
 #include "shell/start/GameCoordinator.h"
 #include "shell/start/Initialiser.h"
 #include "shell/widgets/qzReactiveButton.h"
@@ -157,6 +158,7 @@ void AddScreens() {
   LayoutClass::Know<Shaker>();
   LayoutClass::Know<SimpleConstantRotate>();
   LayoutClass::Know<ShopController>();
+  LayoutClass::Know<WayOut>();
   LayoutClass::Know<WorldPageManager>();
   LayoutClass::Know<TutorialAreaHighligher>();
   LayoutClass::Know<WaiterController>();

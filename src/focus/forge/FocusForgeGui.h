@@ -9,12 +9,13 @@
 #include "focus/forge/ForgeInventorySlot.h"
 #include "focus/forge/ForgeLesson.h"
 #include "shell/screens/Screen.h"
+#include "shell/screens/WayOut.h"
 
 namespace omnira {
 
 // Where the player works on focuses: the idol's sockets, the inventory, and between them the anvil. A lesson
 // leads through it the first time.
-class FocusForgeGui final : public Screen<FocusForgeGui> {
+class FocusForgeGui final : public Screen<FocusForgeGui>, public IKeepsPlayerIn {
  public:
   static constexpr int InventoryPlaces = 24;
 
@@ -28,6 +29,7 @@ class FocusForgeGui final : public Screen<FocusForgeGui> {
 
   void ShowYourselfYouCoward();
   void CloseClick() override;
+  bool KeepsPlayerIn() const override { return Lesson->IsUnderWay(); }
 
   void SyncInventorySlotOwnership();
   void SyncIdolSlots();

@@ -1,5 +1,6 @@
 #include "pets/care/InspectionLessons.h"
 
+#include <algorithm>
 #include <functional>
 
 #include "cast/launch/CastButton.h"
@@ -28,33 +29,39 @@ constexpr Lesson AllLessons[] = {
     {"Cattenball", Lessons::DoneCattenballInspection, LessonGates::IsCattenballInspection, true, true,
      &ThirdTutorialScheduler::TonightWeDineInHell}};
 
+bool IsDue(const Lesson& lesson, const PetTemplate& pet) {
+  return pet.PetName == lesson.PetName && lesson.IsDue();
+}
+
 // Nobody is held for a button that can't be pressed.
-bool NudgeIfPressable(Button& button) {
-  if (!button.Object().Active() || !button.Interactable()) return false;
-  Nudge(button.Object());
-  return true;
+bool CanBePressed(const Button& button) {
+  return button.Object().Active() && button.Interactable();
 }
 
 }  // namespace
 
-bool InspectionLessons::NudgeBuild() {
-  return !GeneratorLockPanel->Active() && NudgeIfPressable(*FirstGeneratorPanel->BuildButton);
+std::vector<Button*> InspectionLessons::LeftToDo(bool teachesGoals, bool teachesPetting) const {
+  std::vector<Button*> buttons;
+  if (!GeneratorLockPanel->Active()) buttons.push_back(FirstGeneratorPanel->BuildButton.Get());
+  if (teachesGoals) buttons.push_back(GoalerPanel->ClaimButton.Get());
+  if (teachesPetting)
+    buttons.push_back(CanBePressed(*LevelUpButton) ? LevelUpButton.Get() : PetButton->TheButton.Get());
+  std::erase_if(buttons, [](const Button* button) { return !CanBePressed(*button); });
+  return buttons;
 }
 
-bool InspectionLessons::NudgeClaim() {
-  return NudgeIfPressable(*GoalerPanel->ClaimButton);
-}
-
-bool InspectionLessons::NudgePetting() {
-  return NudgeIfPressable(*LevelUpButton) || NudgeIfPressable(*PetButton->TheButton);
+bool InspectionLessons::KeepPlayerIn(const PetTemplate& pet) const {
+  return std::ranges::any_of(AllLessons, [&](const Lesson& lesson) {
+    return IsDue(lesson, pet) && !LeftToDo(lesson.TeachesGoals, lesson.TeachesPetting).empty();
+  });
 }
 
 bool InspectionLessons::MayLeave(const PetTemplate& pet) {
   for (const Lesson& lesson : AllLessons) {
-    if (pet.PetName != lesson.PetName || !lesson.IsDue()) continue;
-    const bool build = NudgeBuild(), claim = lesson.TeachesGoals && NudgeClaim(),
-               petting = lesson.TeachesPetting && NudgePetting();
-    if (build || claim || petting) return false;
+    if (!IsDue(lesson, pet)) continue;
+    const std::vector<Button*> toPress = LeftToDo(lesson.TeachesGoals, lesson.TeachesPetting);
+    for (Button* button : toPress) Nudge(button->Object());
+    if (!toPress.empty()) return false;
     std::invoke(lesson.GoOn, *ThirdTutorialScheduler::Get());
     CastButton::Get()->ShowCast();
     ThePlayer::Get()->SetTutorialViewed(lesson.ViewID);

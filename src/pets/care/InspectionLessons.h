@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
@@ -14,14 +16,13 @@ struct PetTemplate;
 // The three inspections that the player can't leave before all is done that they teach.
 class InspectionLessons final : public Component {
  public:
+  bool KeepPlayerIn(const PetTemplate& pet) const;
   // Points at what is left to do, or else goes on to the next lesson.
   bool MayLeave(const PetTemplate& pet);
 
  private:
-  // Each answers whether there is something left to do, and points at it.
-  bool NudgeBuild();
-  bool NudgeClaim();
-  bool NudgePetting();
+  // What can be pressed of all that is taught.
+  std::vector<Button*> LeftToDo(bool teachesGoals, bool teachesPetting) const;
 
   Widget<SceneObject> GeneratorLockPanel{this, "GeneratorLockPanel"};
   Widget<GeneratorPanel> FirstGeneratorPanel{this, "FirstGeneratorPanel"};

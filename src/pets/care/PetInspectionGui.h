@@ -12,6 +12,7 @@
 #include "pets/island/PetView.h"
 #include "pets/records/PetAction.h"
 #include "shell/screens/Screen.h"
+#include "shell/screens/WayOut.h"
 
 namespace omnira {
 
@@ -21,7 +22,7 @@ struct PetTemplate;
 
 // Where the player looks after one visiting pet. What can be done there is up to its panels; the screen steps
 // from pet to pet, and tells about the one on show.
-class PetInspectionGui final : public Screen<PetInspectionGui> {
+class PetInspectionGui final : public Screen<PetInspectionGui>, public IKeepsPlayerIn {
  public:
   static constexpr int HiddenItemIndex = 12;
 
@@ -36,6 +37,7 @@ class PetInspectionGui final : public Screen<PetInspectionGui> {
   void NextPet() { UpdatePetIndex(1); }
   void PrevPet() { UpdatePetIndex(-1); }
   void CloseClick() override;
+  bool KeepsPlayerIn() const override { return WatchedPet && TheLessons->KeepPlayerIn(*WatchedPet); }
   void HideYourselfYouBraver() override;
   // If it is open on that pet, it closes with all that was opened from it, whatever a lesson says.
   static void NotifyPetLeaves(std::string_view petName);

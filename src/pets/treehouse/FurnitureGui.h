@@ -11,12 +11,13 @@
 #include "pets/treehouse/BuildingObserver.h"
 #include "pets/treehouse/FurnitureTreePicker.h"
 #include "shell/screens/Screen.h"
+#include "shell/screens/WayOut.h"
 
 namespace omnira {
 
 // A catalogue: the furniture of one part of the treehouse as a tree that grows upwards, above the panel where
 // the chosen piece is built.
-class FurnitureGui final : public Screen<FurnitureGui> {
+class FurnitureGui final : public Screen<FurnitureGui>, public IKeepsPlayerIn {
  public:
   static constexpr int HiddenItemIndex = 4;
 
@@ -34,6 +35,7 @@ class FurnitureGui final : public Screen<FurnitureGui> {
   void ShowYourselfYouCoward(std::string catalogName);
   // A newcomer stays until the first totem stands.
   void CloseClick() override;
+  bool KeepsPlayerIn() const override { return AwaitsFirstTotem(); }
   void HideYourselfYouBraver() override;
 
   // None for what isn't in this catalogue.

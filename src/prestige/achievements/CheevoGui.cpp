@@ -58,21 +58,21 @@ void CheevoGui::CloseClick() {
   HideYourselfYouBraver();
 }
 
-// Answers whether there is any in sight.
-bool CheevoGui::PointAtUnclaimed() {
-  bool found = false;
+// The lesson about achievements lets nobody go who has something left to claim in sight.
+std::vector<Button*> CheevoGui::ClaimsThatKeepItOpen() const {
+  std::vector<Button*> claims;
+  if (!Markers::Exists(Markers::CheevWorkflow2)) return claims;
   for (const CheevoDisplayPanel* panel : controller->Object().AllBelow<CheevoDisplayPanel>()) {
-    Button& button = *panel->ClaimButton;
-    if (!button.Object().Active() || !button.Interactable()) continue;
-    tween::PunchScale(&button.Object(), {1.1f, 1.1f, 1.1f}, 0.2f);
-    found = true;
+    Button* button = panel->ClaimButton.Get();
+    if (button->Object().Active() && button->Interactable()) claims.push_back(button);
   }
-  return found;
+  return claims;
 }
 
-// The lesson about achievements lets nobody go who has something left to claim.
 void CheevoGui::HideYourselfYouBraver() {
-  if (Markers::Exists(Markers::CheevWorkflow2) && PointAtUnclaimed()) return;
+  const std::vector<Button*> toClaim = ClaimsThatKeepItOpen();
+  for (Button* button : toClaim) tween::PunchScale(&button->Object(), {1.1f, 1.1f, 1.1f}, 0.2f);
+  if (!toClaim.empty()) return;
   Markers::Take(Markers::CheevWorkflow2);
   BaseUI::HideYourselfYouBraver();
   claimed_.ShowArrival();

@@ -7,18 +7,20 @@
 #include "foundation/Prelude.h"
 #include "prestige/achievements/CheevoSuperscrollController.h"
 #include "shell/screens/Screen.h"
+#include "shell/screens/WayOut.h"
 #include "shell/widgets/TieredRankTrack.h"
 
 namespace omnira {
 
 // The achievements, tier by tier. Their tickets are the player's when they are claimed, and are seen arriving
 // when the screen closes.
-class CheevoGui final : public Screen<CheevoGui> {
+class CheevoGui final : public Screen<CheevoGui>, public IKeepsPlayerIn {
  public:
   static constexpr int HiddenItemIndex = 5;
 
   void ShowYourselfYouCoward();
   void CloseClick() override;
+  bool KeepsPlayerIn() const override { return !ClaimsThatKeepItOpen().empty(); }
   void HideYourselfYouBraver() override;
   void NotifyClaim(const CheevoTemplate& cheevo, CheevoDisplayPanel& panel);
 
@@ -31,7 +33,7 @@ class CheevoGui final : public Screen<CheevoGui> {
   void SyncCheevoCount(bool animate);
   void CelebrateLevel();
   void UpdateExitText();
-  bool PointAtUnclaimed();
+  std::vector<Button*> ClaimsThatKeepItOpen() const;
 
   ClaimedTickets claimed_;
   std::vector<int> ephemeralClaimList_;  // claimed since it opened

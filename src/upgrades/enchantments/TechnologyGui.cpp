@@ -1,7 +1,5 @@
 #include "upgrades/enchantments/TechnologyGui.h"
 
-#include <vector>
-
 #include "foundation/NumberTexts.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
@@ -16,7 +14,7 @@ void TechnologyGui::ShowYourselfYouCoward() {
 
 void TechnologyGui::UpdateMultiText() {
   IncomeMultiText->SetText("<style=Enchantment>" +
-                           Helpers::StringFormatBigNumber(ThePlayer::Get()->data.TechnologyPoints, true));
+                           Helpers::StringFormatPurse(ThePlayer::Get()->data.TechnologyPoints, true));
 }
 
 void TechnologyGui::NotifyPurchase() {
@@ -25,14 +23,18 @@ void TechnologyGui::NotifyPurchase() {
   tween::PunchScale(&IncomeMultiText->Object(), {0.2f, 0.2f, 0.2f}, 0.2f);
 }
 
+std::vector<TechnologyDisplayPanel*> TechnologyGui::RowsThatKeepItOpen() const {
+  if (!Markers::Exists(Markers::EnchantmentWorkflow2)) return {};
+  std::vector<TechnologyDisplayPanel*> rows = Object().AllBelow<TechnologyDisplayPanel>();
+  std::erase_if(rows, [](const auto* row) { return !row->CanBuy(); });
+  return rows;
+}
+
 void TechnologyGui::CloseClick() {
-  if (Markers::Exists(Markers::EnchantmentWorkflow2)) {
-    std::vector<TechnologyDisplayPanel*> rows = Object().AllBelow<TechnologyDisplayPanel>();
-    std::erase_if(rows, [](const auto* row) { return !row->CanBuy(); });
-    for (auto* row : rows) tween::PunchScale(&row->BuyButton->Object(), {1.1f, 1.1f, 1.1f}, 0.2f);
-    if (!rows.empty()) return;
-    Markers::Take(Markers::EnchantmentWorkflow2);
-  }
+  const std::vector<TechnologyDisplayPanel*> toBuy = RowsThatKeepItOpen();
+  for (auto* row : toBuy) tween::PunchScale(&row->BuyButton->Object(), {1.1f, 1.1f, 1.1f}, 0.2f);
+  if (!toBuy.empty()) return;
+  Markers::Take(Markers::EnchantmentWorkflow2);
   HideYourselfYouBraver();
 }
 

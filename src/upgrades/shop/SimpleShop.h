@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/Prelude.h"
 #include "shell/screens/Screen.h"
+#include "shell/screens/WayOut.h"
 #include "upgrades/launcher/LauncherPanel.h"
 #include "upgrades/projects/ProjectList.h"
 #include "upgrades/shop/CardDealer.h"
@@ -15,7 +16,7 @@ class ShopLessons;
 
 // The launcher shop. Above, the launcher and its next rank; below, a card game: two cards are dealt, the
 // player buys one and the other is discarded. A second tab holds projects.
-class SimpleShop final : public Screen<SimpleShop> {
+class SimpleShop final : public Screen<SimpleShop>, public IKeepsPlayerIn {
  public:
   static constexpr int HiddenItemIndex = 10;
 
@@ -28,6 +29,7 @@ class SimpleShop final : public Screen<SimpleShop> {
   void HideYourselfYouBraver() override { DoClose(); }
   // A new player is kept in while there is something to buy.
   void CloseClick() override;
+  bool KeepsPlayerIn() const override { return !ButtonsThatKeepItOpen().empty(); }
   // Unlike `IsShown`, not while it is going.
   static bool IsOpen() { return IsShown() && Get()->isOpen_; }
   void SetMode(bool upgrade);

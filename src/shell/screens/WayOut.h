@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/world/Drawable.h"
+#include "foundation/Prelude.h"
+
+namespace omnira {
+
+// A screen that may have something for the player to do before it lets go.
+class IKeepsPlayerIn {
+ public:
+  virtual bool KeepsPlayerIn() const = 0;
+
+ protected:
+  ~IKeepsPlayerIn() = default;
+};
+
+// The close button of a screen. It pales while that keeps the player in, but still answers a press: the
+// screen points at what is left to do.
+class WayOut final : public Drawable {
+ public:
+  bool IsBarred() const;
+
+  void Shape(DrawScope& scope) override;
+};
+
+}  // namespace omnira
