@@ -11,6 +11,8 @@
 #include "service/ProfileViewGui.h"
 #include "shell/juice/Pulse.h"
 #include "shell/start/Markers.h"
+#include "shell/widgets/ListLines.h"
+#include "state/player/ThePlayer.h"
 
 namespace omnira {
 namespace {
@@ -23,8 +25,9 @@ std::vector<SuperscrollPetInfo> CompileData(std::size_t columns) {
   std::ranges::stable_sort(entries, {}, [](const SuperscrollPetInfo& entry) {
     return std::pair(entry.Pet->PetName == "Aurion", entry.Pet->Home().WreckID);
   });
+  const bool hasAll = ThePlayer::Get()->GetPetDiscoveredNames().size() == entries.size();
   while (entries.size() % columns != 0) entries.emplace_back();
-  entries.insert(entries.end(), {{}, {.Words = "Keep going to\ndiscover more!"}, {}});
+  entries.insert(entries.end(), {{}, {.Words = ListLines::LastWords(hasAll)}, {}});
   return entries;
 }
 

@@ -19,6 +19,11 @@ void AddSpacers(std::vector<Cell>& list, std::size_t count) {
   list.insert(list.end(), count, {.SpecialIdentity = Spacer});
 }
 
+// Ends a list of what the player discovers bit by bit.
+inline std::string LastWords(bool hasAll) {
+  return hasAll ? "You have\nfound them all!" : "Keep going to\ndiscover more!";
+}
+
 // In the middle of a row of its own.
 template <class Cell>
 void AddSpacedTextLine(std::vector<Cell>& list, std::size_t columns, std::string text) {

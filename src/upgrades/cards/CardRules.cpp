@@ -43,6 +43,13 @@ int FamiliarTier() {
   return ThePlayer::Get()->GetSimpleStat(Counters::LifetimeBestIslandLevelCompleted) - 3;
 }
 
+bool HasCardsToFind() {
+  return std::ranges::any_of(Database::Get()->UpgradeTemplates, [](const auto& entry) {
+    const UpgradeTemplate& card = *entry.second;
+    return card.UpgradeCardType == CardType::Standard && !ThePlayer::Get()->HasDiscoveredUpgrade(card);
+  });
+}
+
 void Grant(const UpgradeTemplate& card) {
   ThePlayer::Get()->UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
   if (card.Ranks.empty()) return;

@@ -14,6 +14,9 @@ int TicketPrice(const UpgradeTemplate& card);
 // The best island level ever completed, less three: what belongs to lower ones is no news any more.
 int FamiliarTier();
 
+// Whether the launcher shop can still get cards in this run.
+bool HasCardsToFind();
+
 // It is owned and at work from now on, whoever gave it.
 void Grant(const UpgradeTemplate& card);
 // In the launcher shop: the gold is spent, and the card is owned and at work. The launcher learns from it.

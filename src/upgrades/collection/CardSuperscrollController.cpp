@@ -38,6 +38,12 @@ int HighestTierDiscovered() {
   return tier;
 }
 
+bool HasDiscoveredAll() {
+  return std::ranges::all_of(Database::Get()->UpgradeTemplates, [](const auto& entry) {
+    return entry.second->DisplayTier == Unlisted || ThePlayer::Get()->HasDiscoveredUpgrade(*entry.second);
+  });
+}
+
 bool CanBeCarriedOver(const UpgradeTemplate& card) {
   return card.UpgradeCardType == CardType::Lifetime && ThePlayer::Get()->HasFullyClaimedUpgrade(card) &&
          std::ranges::none_of(NeverCarriedOver, [&](auto word) { return Contains(card.UpgradeName, word); });
@@ -56,7 +62,7 @@ Rows CardSuperscrollController::InitNormals() {
       ListLines::AddSpacedTextLine(list, Columns, "Tier " + PlainText(tier));
     list.push_back({.UpgradeCardName = card->UpgradeName});
   }
-  ListLines::AddSpacedTextLine(list, Columns, "Keep going to\ndiscover more!");
+  ListLines::AddSpacedTextLine(list, Columns, ListLines::LastWords(HasDiscoveredAll()));
   return list;
 }
 

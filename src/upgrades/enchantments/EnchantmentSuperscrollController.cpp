@@ -32,7 +32,8 @@ std::vector<SuperscrollEnchantmentInfo> EnchantmentSuperscrollController::InitDa
     (ThePlayer::Get()->HasCompletedTechnology(*enchantment) ? completed : list).push_back({.UpgradeID = id});
   }
   list.insert(list.end(), completed.begin(), completed.end());
-  list.push_back({.SpecialIdentity = "Keep going to discover more!"});
+  const bool hasAll = list.size() == std::size_t(Database::Get()->TechnologyTemplates.Size());
+  list.push_back({.SpecialIdentity = hasAll ? "You have found them all!" : "Keep going to discover more!"});
   return list;
 }
 

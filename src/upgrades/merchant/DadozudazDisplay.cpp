@@ -1,5 +1,6 @@
 #include "upgrades/merchant/DadozudazDisplay.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "engine/scene/Log.h"
@@ -64,8 +65,11 @@ void DadozudazDisplay::SyncTo(const UpgradeTemplate& ut) {
   }
   const int price = DadozudazRules::GetPriceAtRank(ut, rank);
   const bool isLocked = DadozudazRules::GetMaxCostAllowedToPurchase() < price;
-  DescriptionText->SetText(rank > 0 ? Describe(ut, rank, rank + 1) : Describe(ut, 1));
-  BuyText->SetText(isLocked
+  const bool isMaxed = DadozudazRules::IsMaxed(ut);
+  DescriptionText->SetText(rank > 0 && !isMaxed ? Describe(ut, rank, rank + 1)
+                                                : Describe(ut, std::max(rank, 1)));
+  BuyText->SetText(isMaxed ? "Maxed"
+                   : isLocked
                        ? "<style=Island></style><color=red>Locked</color>"
                        : "Buy\n<style=Ticket>" + Helpers::StringFormatBigNumber(price, true) + "</style>");
   BuyButton->SetInteractable(!isLocked);

@@ -11,6 +11,13 @@
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira::DadozudazRules {
+namespace {
+
+double MaxCostAt(int islandLevel) {
+  return std::pow(islandLevel + 10, 4.4) / 800;
+}
+
+}  // namespace
 
 double GetDadozudazFilterValueForRank(const UpgradeTemplate& dadozudaz, int rank) {
   if (rank == 0) return 1;
@@ -28,7 +35,12 @@ int GetPriceAtRank(const UpgradeTemplate& dadozudaz, int rank) {
 }
 
 double GetMaxCostAllowedToPurchase() {
-  return std::pow(ThePlayer::Get()->GetBestIslandLevelReached() + 10, 4.4) / 800;
+  return MaxCostAt(ThePlayer::Get()->GetBestIslandLevelReached());
+}
+
+bool IsMaxed(const UpgradeTemplate& dadozudaz) {
+  const int rank = ThePlayer::Get()->GetDadozudazRankFor(dadozudaz.UpgradeID);
+  return GetPriceAtRank(dadozudaz, rank) > MaxCostAt(int(Database::Get()->AdvancementLevels.Size()));
 }
 
 std::vector<const UpgradeTemplate*> Known() {

@@ -16,6 +16,8 @@ double GetSecondaryDadozudazFilterValueForRank(const UpgradeTemplate& dadozudaz,
 int GetPriceAtRank(const UpgradeTemplate& dadozudaz, int rank);
 // Dearer ranks are locked until the island has been higher.
 double GetMaxCostAllowedToPurchase();
+// Not even the highest island level would unlock the next rank.
+bool IsMaxed(const UpgradeTemplate& dadozudaz);
 
 // Those that the merchant speaks of: the island has been higher than what they ask for.
 std::vector<const UpgradeTemplate*> Known();

@@ -35,6 +35,7 @@ void CardDealer::LayOut() {
   Table = CardTable(Stat(FilterRequest::LauncherShopRerolls));
   deckAddSeconds_ = FirstDeckAddSeconds;
   ReshuffleButton->Object().SetActive(Table.RerollsAllowed > 0);
+  NoCardsText->Object().SetActive(false);
 }
 
 void CardDealer::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint,
@@ -48,7 +49,7 @@ void CardDealer::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint,
 void CardDealer::OnStep() {
   UpgradeDeckDisplay->ShrinkBack();
   const bool hasCards = Table.HasCards();
-  NoCardsText->SetActive(!hasCards);
+  if (NoCardsText->Object().ActiveSelf() == hasCards) SayWhyEmpty(!hasCards);
   for (const Ref<SceneObject>& holder : CardSlotHolders) holder->SetActive(hasCards);
   ReshuffleButton->SetInteractable(Table.CanReroll());
   RerollsText->SetText(PlainText(Table.RerollsAllowed));
@@ -66,6 +67,14 @@ void CardDealer::OnStep() {
     case CardTable::Action::None:
       return;
   }
+}
+
+void CardDealer::SayWhyEmpty(bool isEmpty) {
+  NoCardsText->Object().SetActive(isEmpty);
+  if (isEmpty)
+    NoCardsText->SetText(CardRules::HasCardsToFind()
+                             ? "No cards just now.\n<size=70%>Cast on, and cast deeper, to find more!"
+                             : "Every card is yours!\n<size=70%>They are dealt anew in the next run.");
 }
 
 void CardDealer::AdmitPendingCard() {

@@ -50,6 +50,7 @@ class CardDealer final : public Component {
   ShopOptionPanel& TakeSOPFromPool();
   void ReturnSOPToPool(ShopOptionPanel& thePanel);
   void ShowDeckCounts();
+  void SayWhyEmpty(bool isEmpty);
   Routine DoPeriReshuffle();
   void ReturnCard(ShopOptionPanel& ret, const DeckDisplay& pile);
   void ShowGetText(const ShopOptionPanel& panel);
@@ -60,7 +61,8 @@ class CardDealer final : public Component {
   Widget<DeckDisplay> UpgradeDeckDisplay{this, "UpgradeDeckDisplay"},
       DiscardDeckDisplay{this, "DiscardDeckDisplay"};
   Widget<SceneObject> DrawPlace{this, "DrawPlace"}, DiscardPlace{this, "DiscardPlace"};
-  Widget<SceneObject> SOPParent{this, "SOPParent"}, NoCardsText{this, "NoCardsText"};
+  Widget<SceneObject> SOPParent{this, "SOPParent"};
+  Widget<Label> NoCardsText{this, "NoCardsText"};
   Widgets<SceneObject> CardSlotHolders{this, "CardSlotHolder"};
   ButtonWidget ReshuffleButton{this, "ReshuffleButton", &CardDealer::ReshuffleClick};
   ButtonWidget DiscardReshuffleButton{this, "DiscardReshuffleButton", &CardDealer::ReshuffleClick};

@@ -101,6 +101,11 @@ TEST_F(EnchantmentsTest, TheListEndsWithTheNextBiome) {
   const int start = Database::Get()->WreckTemplates.At(21)->StartDepth;
   player.SetSimpleStat(Counters::CatapultDistanceReached, int(0.95 * start) + 1);
   EXPECT_EQ(deepestHome(), 22);
+
+  const auto lastWords = [] { return EnchantmentSuperscrollController::InitData().back().SpecialIdentity; };
+  EXPECT_PRED_FORMAT2(IsSubstring, "discover more", lastWords());
+  player.SetSimpleStat(Counters::CatapultDistanceReached, 1'000'000);
+  EXPECT_PRED_FORMAT2(IsSubstring, "found them all", lastWords());
 }
 
 TEST_F(EnchantmentsTest, AChanceAboveAHundredMakesEveryRankFree) {
@@ -124,6 +129,20 @@ TEST_F(EnchantmentsTest, AHeldButtonGoesOnForWhoMayHoldIt) {
   }
 }
 
+TEST_F(EnchantmentsTest, AHeldButtonBuysNothingMoreOnceTheScreenIsLeft) {
+  Database::Get()->TechnologyTemplates = {{1, &First}};
+  Data().TechnologyPoints = 1e6;
+  Give("CanHoldToPurchaseEnchantmentsFlat", 1);
+  Show();
+  Player.Press("TechnologyGui/BuyButton");
+  Seconds(0.25);
+  Player.Strike(Key::Escape);
+  const int rank = ThePlayer::Get()->GetTechnologyRankFor(First.UpgradeID);
+  Seconds(0.5);
+  Player.Release();
+  EXPECT_EQ(ThePlayer::Get()->GetTechnologyRankFor(First.UpgradeID), rank);
+}
+
 TEST_F(EnchantmentsTest, MoreFoodTurnsUpInTheSameSitting) {
   const auto foodInBoxes = [] {
     int food = 0;
@@ -144,8 +163,11 @@ TEST_F(EnchantmentsTest, TheLessonEndsWhenNothingCanBeBought) {
   Show();
   Player.Strike(Key::Escape);
   EXPECT_TRUE(qzCanvasManager::Get()->IsLive());
+  EXPECT_TRUE(TechnologyGui::Get()->CloseButton->Object().Get<WayOut>().IsBarred());
   Seconds(0.5);
   Player.Tap(Rows().front()->BuyButton->Object());
+  Frames(1);
+  EXPECT_FALSE(TechnologyGui::Get()->CloseButton->Object().Get<WayOut>().IsBarred());
   Player.Strike(Key::Escape);
   EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
   EXPECT_FALSE(Markers::Exists(Markers::EnchantmentWorkflow2));

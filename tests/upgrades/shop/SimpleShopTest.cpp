@@ -1,3 +1,4 @@
+#include <functional>
 #include <limits>
 #include <random>
 #include <set>
@@ -9,6 +10,7 @@
 #include "columns/records/WreckTemplate.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/TutorialUI.h"
+#include "shell/dialogs/YesNoBox.h"
 #include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/widgets/SingleLevelProgressBar.h"
@@ -231,6 +233,56 @@ TEST_F(SimpleShopTest, AHeldButtonBuysRanksUntilItIsLetGo) {
             std::to_string(LauncherRules::Distance()) + "m");
 }
 
+TEST_F(SimpleShopTest, AHeldButtonBuysNothingMoreOnceTheShopIsLeftOrCovered) {
+  Data().BankedGold = 1e12;
+  Give("CanHoldToPurchaseLauncherFlat", 1);
+  const std::pair<const char*, std::function<void()>> interruptions[] = {
+      {"left", [this] { Player.Strike(Key::Escape); }},
+      {"covered", [] { YesNoBox::Ask("Really?", {}); }},
+      {"away", [this] { StayAway(1); }}};
+  for (const auto& [what, interrupt] : interruptions) {
+    SCOPED_TRACE(what);
+    Enter();
+    Player.Press("LauncherQualityButton/PurchaseButton");
+    Seconds(0.5);
+    interrupt();
+    const int rank = Data().LauncherQuality;
+    Seconds(0.5);
+    if (YesNoBox::IsShown()) YesNoBox::Get()->NegatoryClick();
+    Seconds(0.5);
+    Player.Release();
+    EXPECT_EQ(Data().LauncherQuality, rank);
+    Shop().DoClose();
+    Seconds(0.5);
+  }
+  Enter();
+  const Label& distance = *Shop().Launcher->PowerPanel->CurrentStatValue;
+  EXPECT_EQ(distance.Object().LocalScale().X, 1);
+  EXPECT_EQ(distance.Color(), Color());
+}
+
+TEST_F(SimpleShopTest, ThePurseNeverShowsAPriceThatItCannotPay) {
+  PutIntoDeck({"Firm Handshake"});
+  Enter();
+  const ShopOptionPanel& card = *Shop().Cards->LiveCards[0];
+  SendAllHome();
+  Data().BankedGold = card.GetCost() - 0.4;  // pets pay in fractions
+  Frames(2);
+  ASSERT_FALSE(card.PurchaseButton->Interactable());
+  EXPECT_FALSE(Says("GoldText", PlainText(card.GetCost())));
+}
+
+TEST_F(SimpleShopTest, AnEmptyTableSaysWhetherThereAreMoreCards) {
+  Enter();
+  EXPECT_TRUE(Says("NoCardsText", "find more"));
+  Shop().DoClose();
+  Seconds(0.5);
+  for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
+    Data().UpgradeStatus.Set(name, Purchased);
+  Enter();
+  EXPECT_TRUE(Says("NoCardsText", "Every card is yours"));
+}
+
 TEST_F(SimpleShopTest, ATapBuysOneRankAlsoForWhoMayHoldTheButton) {
   Data().BankedGold = 1e12;
   Give("CanHoldToPurchaseLauncherFlat", 1);
@@ -327,6 +379,7 @@ TEST_F(SimpleShopTest, KeepsANewPlayerInWhileThereIsSomethingToBuy) {
     Shop().FinishedCallback = {&Shop(), [&] { ++callbacks; }};
     TryToClose();
     EXPECT_EQ(!SimpleShop::IsOpen(), each.Closes) << "cast " << each.Casts << ", rank " << each.Rank;
+    EXPECT_EQ(Shop().CloseButton->Object().Get<WayOut>().IsBarred(), !each.Closes);
     Shop().DoClose();
     EXPECT_EQ(callbacks, 1);
   }
