@@ -23,6 +23,7 @@
 #include "shell/dialogs/MessageBox.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/InputManager.h"
+#include "shell/input/PlayerIdle.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
 #include "state/records/Counters.h"
@@ -250,6 +251,22 @@ TEST_F(LessonsTest, CombosAreExplainedOnlyWhereSomeAreShownAndPaidEitherWay) {
   Read(Tip("in the way"));
   comeHomeWith({"Comic", "Robot"});
   EXPECT_TRUE(isPaid());
+}
+
+// A save of that moment would know nothing of them.
+TEST_F(LessonsTest, NothingIsSavedWhileALessonHoldsTheCombosBack) {
+  CombinedLootDisplay& combos = *CombinedLootDisplay::Get();
+  for (const char* id : {"ComboExplain", "ComboExplain2"}) Data().TutorialsViewed.Remove(id);
+  for (const char* item : {"Comic", "Robot"}) combos.AddLootItem(Item(item));
+  Data().LifetimeCasts = 7;
+  InputManager::Get()->TransitionTo(GameState::ViewingHome, true);
+  int frames = 0;
+  for (; Data().OwedGains.empty() && frames < 1200; ++frames) {
+    EXPECT_FALSE(IsPlayerIdle()) << frames;
+    if (frames % 20 == 0) Player.Tap("ContinueButton");
+    Frames(1);
+  }
+  EXPECT_LT(frames, 1200);
 }
 
 TEST_F(LessonsTest, EachComboIsExplainedWithWhatItsRowSays) {
