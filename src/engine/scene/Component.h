@@ -23,6 +23,8 @@ struct PointerEvent;
 // constructor knows no object yet.
 class Component : public Referable {
  public:
+  Component() = default;
+
   SceneObject& Object() const { return *object_; }
 
   bool Enabled() const { return enabled_; }
@@ -73,6 +75,10 @@ class Component : public Referable {
   void AfterEvenIfHidden(double seconds, std::function<void()> call);
   void AfterRealEvenIfHidden(double seconds, std::function<void()> call);
   void AfterFramesEvenIfHidden(int frames, std::function<void()> call);
+
+ protected:
+  // With the same fields, but of no object yet.
+  Component(const Component&) : Referable() {}
 
  private:
   friend class Scene;

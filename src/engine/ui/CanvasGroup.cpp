@@ -20,10 +20,7 @@ void CanvasGroup::Shape(DrawScope& scope) {
 }
 
 std::unique_ptr<Component> CanvasGroup::CopyOfLooks() const {
-  auto copy = std::make_unique<CanvasGroup>();
-  copy->alpha_ = alpha_;
-  copy->IgnoresGroupsAbove = IgnoresGroupsAbove;
-  return copy;
+  return std::make_unique<CanvasGroup>(*this);
 }
 
 }  // namespace engine

@@ -69,13 +69,8 @@ void Image::DrawRound(Painter& painter, const DrawPlace& place, const engine::Pi
 }
 
 std::unique_ptr<Component> Image::CopyOfLooks() const {
-  auto copy = std::make_unique<Image>();
-  copy->SetColor(Color());
-  copy->Stretches = Stretches;
-  copy->Fills = Fills;
-  copy->Tiles = Tiles;
-  copy->picture_ = picture_;
-  copy->fillAmount_ = fillAmount_;
+  auto copy = std::make_unique<Image>(*this);
+  copy->CatchesRays = false;
   return copy;
 }
 

@@ -28,11 +28,8 @@ void Label::Draw(Painter& painter, const DrawPlace& place) {
 }
 
 std::unique_ptr<Component> Label::CopyOfLooks() const {
-  auto copy = std::make_unique<Label>();
-  copy->SetColor(Color());
-  copy->Block = Block;
-  copy->FitsWidth = FitsWidth;
-  copy->FitsHeight = FitsHeight;
+  auto copy = std::make_unique<Label>(*this);
+  copy->CatchesRays = false;
   return copy;
 }
 

@@ -61,9 +61,7 @@ void Rectangle::SetLocalPosition(Vec3 position) {
 }
 
 std::unique_ptr<Component> Rectangle::CopyOfLooks() const {
-  auto copy = std::make_unique<Rectangle>();
-  copy->state_ = state_;
-  return copy;
+  return std::make_unique<Rectangle>(*this);
 }
 
 Rect Rectangle::ParentBox() const {

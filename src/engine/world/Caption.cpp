@@ -12,9 +12,7 @@ void Caption::Draw(Painter& painter, const DrawPlace& place) {
 }
 
 std::unique_ptr<Component> Caption::CopyOfLooks() const {
-  auto copy = std::make_unique<Caption>(Place, Block.Look);
-  copy->Block = Block;
-  return copy;
+  return std::make_unique<Caption>(*this);
 }
 
 }  // namespace engine

@@ -157,17 +157,7 @@ void Particles::Draw(Painter& painter, const DrawPlace& place) {
 }
 
 std::unique_ptr<Component> Particles::CopyOfLooks() const {
-  auto copy = std::make_unique<Particles>(*effect_, Place);
-  copy->Emits = Emits;
-  copy->Pace = Pace;
-  copy->Rate = Rate;
-  copy->Burst = Burst;
-  copy->Bursts = Bursts;
-  copy->Interval = Interval;
-  copy->Home = Home;
-  copy->looks_ = looks_;
-  copy->colors_ = colors_;
-  return copy;
+  return std::make_unique<Particles>(*this);
 }
 
 }  // namespace engine

@@ -73,16 +73,7 @@ void Sprite::DrawGleam(Painter& painter, const DrawPlace& place, const Rect& box
 }
 
 std::unique_ptr<Component> Sprite::CopyOfLooks() const {
-  auto copy = std::make_unique<Sprite>();
-  copy->Place = Place;
-  copy->Spots = Spots;
-  copy->Stretches = Stretches;
-  copy->Repeats = Repeats;
-  copy->Shines = Shines;
-  copy->picture_ = picture_;
-  copy->size_ = size_;
-  copy->color_ = color_;
-  return copy;
+  return std::make_unique<Sprite>(*this);
 }
 
 }  // namespace engine

@@ -149,9 +149,11 @@ TEST_F(WorldTest, ParticlesAreBornInTimeInBurstsAndOnDemand) {
 TEST_F(WorldTest, ACopyOfParticlesHasTheirSettings) {
   auto& stars = Particles::Create("PopParticles", nullptr);
   stars.Burst = 3;
+  stars.InRealTime = true;
   SceneObject& copy = CopyLooks(stars.Object(), nullptr);
   Frames(1);
   EXPECT_EQ(copy.Find<Particles>()->Count(), 3);
+  EXPECT_TRUE(copy.Find<Particles>()->InRealTime);
   EXPECT_NE(copy.Children().at(0)->Find<Particles>(), nullptr) << "with those that come with them";
 }
 
