@@ -28,7 +28,7 @@ void FightBar::Show(const Fight& fight) {
   Object().SetLocalScale(dynamicScale_ + GrowthWhenFull * progress);
   SimpleFillerFront->SetFillAmount(progress);
   Shine->SetAlpha(0.15f + 0.6f * progress);
-  SimpleFillerText->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(fight.CurrentValue, true) +
+  SimpleFillerText->SetText("<style=Gold>" + Helpers::StringFormatPurse(fight.CurrentValue, true) +
                             "</style>");
 }
 

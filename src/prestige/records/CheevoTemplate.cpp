@@ -41,11 +41,12 @@ CheevoTemplate::Completion CheevoTemplate::GetCompletionData() const {
 
   const double required = Required(*this);
   const double share = required > 0 ? *value / required : 1;
-  const auto write = [this](double amount) {
-    return StatType == "Int" ? std::to_string(RoundToInt(amount)) : Helpers::StringFormatBigNumber(amount);
-  };
+  const bool isInt = StatType == "Int";
+  const std::string counted = isInt ? std::to_string(RoundToInt(*value)) : Helpers::StringFormatPurse(*value);
+  const std::string wanted =
+      isInt ? std::to_string(RoundToInt(required)) : Helpers::StringFormatBigNumber(required);
   return {*value >= required,
-          ShowAsPercent ? std::to_string(RoundToInt(share * 100)) : write(*value) + "/" + write(required),
+          ShowAsPercent ? std::to_string(RoundToInt(share * 100)) : counted + "/" + wanted,
           float(std::clamp(share, 0.0, 1.0))};
 }
 

@@ -14,7 +14,7 @@ struct UpgradeTemplate;
 // nothing.
 class DadozudazDisplay final : public Component {
  public:
-  // With the value in place of "$" within its square brackets.
+  // With the value in place of "$" within its square brackets. Play never calls this.
   static std::string SingleInlineBoostText(const std::string& mainText, double value);
 
   // Hides it where the last rank is owned.

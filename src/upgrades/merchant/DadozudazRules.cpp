@@ -40,7 +40,13 @@ double GetMaxCostAllowedToPurchase() {
 
 bool IsMaxed(const UpgradeTemplate& dadozudaz) {
   const int rank = ThePlayer::Get()->GetDadozudazRankFor(dadozudaz.UpgradeID);
-  return GetPriceAtRank(dadozudaz, rank) > MaxCostAt(int(Database::Get()->AdvancementLevels.Size()));
+  return rank >= dadozudaz.TechnologyRankCount ||
+         GetPriceAtRank(dadozudaz, rank) > MaxCostAt(int(Database::Get()->AdvancementLevels.Size()));
+}
+
+bool AreAllMaxed() {
+  return std::ranges::all_of(Database::Get()->DadozudazTemplates,
+                             [](const auto& entry) { return IsMaxed(*entry.second); });
 }
 
 std::vector<const UpgradeTemplate*> Known() {

@@ -16,8 +16,9 @@ double GetSecondaryDadozudazFilterValueForRank(const UpgradeTemplate& dadozudaz,
 int GetPriceAtRank(const UpgradeTemplate& dadozudaz, int rank);
 // Dearer ranks are locked until the island has been higher.
 double GetMaxCostAllowedToPurchase();
-// Not even the highest island level would unlock the next rank.
+// There is no next rank, or not even the highest island level would unlock it.
 bool IsMaxed(const UpgradeTemplate& dadozudaz);
+bool AreAllMaxed();
 
 // Those that the merchant speaks of: the island has been higher than what they ask for.
 std::vector<const UpgradeTemplate*> Known();

@@ -122,6 +122,8 @@ Routine RaraGui::AppearSlots() {
 void RaraGui::MaybeDadozudaz() {
   if (!Inspectura->DadozudazHint) return;
   NoDadozudaz->SetActive(true);  // the row covers it
+  NoDadozudaz->GetBelow<Label>().SetText(DadozudazRules::AreAllMaxed() ? "Your Dados can't get any better!"
+                                                                       : "No more Dados for sale today.");
   const auto known = DadozudazRules::Known();
   if (known.empty()) return;
   TrackDisplay->SyncTo(*GetRandom(known));

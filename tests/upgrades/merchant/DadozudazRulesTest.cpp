@@ -61,6 +61,21 @@ TEST_F(DadozudazRulesTest, TheNextOneIsPaidAndLostOnesComeBackForNothing) {
   EXPECT_FALSE(Data().DadozudazRecoveryRanks.Has(7));
 }
 
+TEST_F(DadozudazRulesTest, IsMaxedWhereNoIslandLevelAllowsMore) {
+  DataSets world = SmallWorld();
+  UpgradeTemplate dear = dadozudaz_;
+  dear.StartCost = 1e6;
+  dear.TechnologyRankCount = 30;
+  world.DadozudazDefinitions = {dear};
+  Begin(std::move(world));
+  EXPECT_TRUE(DadozudazRules::IsMaxed(dear));
+  EXPECT_TRUE(DadozudazRules::AreAllMaxed());
+  dear.StartCost = 1;
+  EXPECT_FALSE(DadozudazRules::IsMaxed(dear));
+  Player().SetDadozudazRank(dear.UpgradeID, 30);
+  EXPECT_TRUE(DadozudazRules::IsMaxed(dear));
+}
+
 TEST_F(DadozudazRulesTest, IsKnownToWhoHasBeenHigher) {
   DataSets world = SmallWorld();
   world.DadozudazDefinitions = {dadozudaz_};
