@@ -68,7 +68,7 @@ void LauncherPanel::SetUp() {
   bar.PassiveProgressIndicator->Object().SetActive(!isComplete);
   if (!isComplete)
     Start(Helpers::CallThisMethodInSeconds([&bar] { bar.SparkParticles->SetActive(true); }, 0.2));
-  currentBreakpoint_ = LauncherRules::NextBreakpoint();
+  currentBreakpoint_ = &LauncherRules::NextBreakpoint();
   LauncherStarPanel->SetQuality(data.CurrentLauncherExperienceLevel);
 
   SceneObject& button = LauncherQualityButton->PurchaseButton->Object();
@@ -143,7 +143,7 @@ void LauncherPanel::DoLauncherBarSwell() {
 void LauncherPanel::LauncherExperienceTick(int newXPValue) {
   if (!currentBreakpoint_ || newXPValue < currentBreakpoint_->BreakpointRequiredNumber) return;
   if (LauncherRules::IsNews(*currentBreakpoint_)) ShowExperienceUnlock(*currentBreakpoint_);
-  currentBreakpoint_ = LauncherRules::NextBreakpoint();
+  currentBreakpoint_ = &LauncherRules::NextBreakpoint();
 }
 
 void LauncherPanel::ShowExperienceUnlock(const ExperienceBreakpoint& bp) {

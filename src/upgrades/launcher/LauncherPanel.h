@@ -56,7 +56,7 @@ class LauncherPanel final : public Component {
   Widget<SceneObject> ExperienceUnlockParticles{this, "ExperienceUnlockParticles"};
   Widget<Label> BoxValueBiomeMultiText{this, "BoxValueBiomeMultiText"};
   Widget<SceneObject> BiomeBonusTag{this, "BoxValueBiomeMultiText"};
-  const ExperienceBreakpoint* currentBreakpoint_ = nullptr;  // none beyond the last one
+  const ExperienceBreakpoint* currentBreakpoint_ = nullptr;  // none before the first visit
   RisingTicks boostTicks_;
   bool somethingBoosted_ = false;
 };

@@ -1,6 +1,8 @@
 #include "upgrades/launcher/LauncherRules.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
@@ -44,11 +46,10 @@ const CatapultRank* NextRank() {
   return Database::Get()->LauncherRanks.Get(ThePlayer::Get()->data.LauncherQuality + 1);
 }
 
-const ExperienceBreakpoint* NextBreakpoint() {
-  for (const auto& [id, breakpoint] : Database::Get()->ExperienceBreakpointLookup)
-    if (breakpoint->BreakpointRequiredNumber > ThePlayer::Get()->data.CurrentLauncherExperience)
-      return breakpoint;
-  return nullptr;
+const ExperienceBreakpoint& NextBreakpoint() {
+  constexpr int Most = std::numeric_limits<int>::max() - 1;
+  return Database::Get()->GetNextBreakpointForExperienceOf(
+      std::min(ThePlayer::Get()->data.CurrentLauncherExperience, Most));
 }
 
 bool IsNews(const ExperienceBreakpoint& breakpoint) {

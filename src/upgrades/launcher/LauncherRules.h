@@ -20,7 +20,8 @@ int Speed();
 
 // None at the end of the table.
 const CatapultRank* NextRank();
-const ExperienceBreakpoint* NextBreakpoint();
+// There always is one: nobody gets to the last.
+const ExperienceBreakpoint& NextBreakpoint();
 // Who has done an Omnira reset knows the first one.
 bool IsNews(const ExperienceBreakpoint& breakpoint);
 // The experience that ends each level.

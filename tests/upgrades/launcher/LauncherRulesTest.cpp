@@ -35,11 +35,11 @@ TEST_F(LauncherRulesTest, ALevelAndABreakpointAreReachedOnTheirNumbers) {
   LauncherRules::GainExperience(1);
   EXPECT_EQ(Data().CurrentLauncherExperienceLevel, 2);
 
-  const ExperienceBreakpoint& breakpoint = *LauncherRules::NextBreakpoint();
+  const ExperienceBreakpoint& breakpoint = LauncherRules::NextBreakpoint();
   Data().CurrentLauncherExperience = breakpoint.BreakpointRequiredNumber - 1;
-  EXPECT_EQ(LauncherRules::NextBreakpoint(), &breakpoint);
+  EXPECT_EQ(&LauncherRules::NextBreakpoint(), &breakpoint);
   Data().CurrentLauncherExperience = breakpoint.BreakpointRequiredNumber;
-  EXPECT_EQ(LauncherRules::NextBreakpoint()->BreakpointID, breakpoint.BreakpointID + 1);
+  EXPECT_EQ(LauncherRules::NextBreakpoint().BreakpointID, breakpoint.BreakpointID + 1);
 }
 
 TEST_F(LauncherRulesTest, OnlyTheFirstBreakpointGrowsOld) {
