@@ -17,7 +17,7 @@ class HomecomingLessons final : public Manager<HomecomingLessons> {
   void JustGeneratedGoldenHook();
   // Goes through the combos that are shown, and pays them at the end.
   void ComboWorkflow();
-  // Reminds of achievements while the second milestone is under way.
+  // Reminds of achievements while the second milestone is under way. Play never calls this.
   bool CheckCheevReminder();
 
  private:

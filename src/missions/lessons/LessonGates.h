@@ -18,8 +18,6 @@ bool ShouldFakeClinkCompress();
 bool ShouldResetLifetimeCasts();  // an empty-handed cast doesn't count
 bool IsFirstCatchAlone();         // time no longer stops over it; goes on until something is caught
 bool ShouldShowSonarTutorial();
-bool SonarForbidden();
-bool ShouldForceSonar();
 bool ShouldForceEgg();
 bool StatefulShouldForceDoubleEgg();
 bool ShouldDoSafetyEgg();  // there was none for a long time; notes that there is one now
@@ -27,6 +25,9 @@ bool ShouldForceCatalog();
 bool IsComboCast();
 bool ShouldWaitOnTutorialBatchFinish();
 bool ShouldPulseCastButtonAfterShop();
+// Play never asks these.
+bool SonarForbidden();
+bool ShouldForceSonar();
 
 // Pets and the treehouse.
 bool IsFirstTutorialInspection();
@@ -46,7 +47,7 @@ bool IsOnOmnirraPrecipice();
 bool SupressActualOmnira();
 bool ShouldDoBlockingTutorialCapacity();
 
-// Projects have no lessons, and love projects are shut away.
+// Projects have no lessons, and love projects are shut away. Play never asks about the latter.
 constexpr bool ShouldProcHatchingCanBeYourFirstProject() {
   return false;
 }

@@ -25,7 +25,8 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   void GracefulStop();
   bool IsDemonstrating() const { return demo; }
 
-  // A ring that closes again and again, as for a button to hold, and opens while that is let go.
+  // A ring that closes again and again, as for a button to hold, and opens while that is let go. Play never
+  // calls these.
   void HighlightButtonHold();
   void ForceProgressRelease(float progressRelease);
   void ManualOverride(float newScale, float alpha);

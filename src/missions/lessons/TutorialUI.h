@@ -19,7 +19,7 @@ class TutorialUI final : public Screen<TutorialUI, Component> {
   // In place of a message that is still shown; that one isn't noted as viewed. Exclusive: nothing but the
   // continue button can be pressed.
   void ShowFreshMessage(const TutorialBase& message, bool autoTutorialExclusive);
-  // As if it had been read.
+  // As if it had been read. Play never calls this.
   void ForceClose();
 
  private:

@@ -17,6 +17,7 @@ inline constexpr float SecondsBetweenLettersOfAKind = 300;
 double About(double amount);
 // About what so many items are worth; more for a beginner.
 double RollGoldRewardForFetchQuest(int amount);
+// Play never calls this.
 inline double RollGoldRewardForPerformanceQuest(int multi) {
   return RollGoldRewardForFetchQuest(multi);
 }

@@ -51,7 +51,7 @@ class MessageController final : public Manager<MessageController> {
   // The first milestone. Nothing else can be pressed until it is looked at.
   void DoInitialMessageBehaviour();
   void GoNextMilestone();
-  // A pet that the attractor can lure announces itself.
+  // A pet that the attractor can lure announces itself. Play never calls this.
   void DoPetArrival(const AttractorData& chosen);
 
   // The button.

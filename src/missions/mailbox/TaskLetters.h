@@ -14,7 +14,7 @@ std::shared_ptr<MessageBase> GeneratePetMission();
 std::shared_ptr<MessageBase> GenerateVevuri();
 std::shared_ptr<MessageBase> GenerateVevuriFinish();
 std::shared_ptr<MessageBase> GenerateVarazerod();
-// Nobody asks for a delivery but these.
+// Nobody asks for a delivery but these. Play never calls this.
 inline std::shared_ptr<MessageBase> GenerateFetchMission() {
   return nullptr;
 }

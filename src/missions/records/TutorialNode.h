@@ -17,6 +17,7 @@ struct TutorialNode {
 
   // An empty box of that kind, as the last one.
   HintedPullable& AddPullable(const AugmentedPullableTemplate& kind);
+  // Play never calls this.
   const TutorialPullHint* CompleteNode() const { return PullHintParent; }
 };
 

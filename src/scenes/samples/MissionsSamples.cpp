@@ -1,4 +1,5 @@
 #include "foundation/definitions/Database.h"
+#include "missions/dormant/VisitorLetters.h"
 #include "missions/lessons/HomecomingLessons.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/GiftLetters.h"
@@ -6,7 +7,6 @@
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/mailbox/ReravLetters.h"
 #include "missions/mailbox/TaskLetters.h"
-#include "missions/mailbox/VisitorLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/MessageBase.h"
 #include "missions/records/MotdGrant.h"

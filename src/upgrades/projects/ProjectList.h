@@ -10,7 +10,7 @@ namespace omnira {
 
 class ProjectOptionDisplay;
 
-// The projects in the launcher shop: those under way, then those on offer.
+// The projects in the launcher shop: those under way, then those on offer. Their tab stays locked in play.
 class ProjectList final : public Component {
  public:
   std::vector<Ref<ProjectOptionDisplay>> LivePODs;

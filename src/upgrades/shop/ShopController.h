@@ -17,9 +17,6 @@ class ShopController : public Manager<ShopController> {
  public:
   Widget<UniversalCurrencyDisplay> BankedDisplay{this, "BankedDisplay"};
   Widget<Label> PassiveRateDisplay{this, "PassiveRateText"};
-  // The card of the project under way, and what the player did before its celebration took over.
-  const UpgradeTemplate* PendingUpgrade = nullptr;
-  GameState ModeToPopBackTo = GameState::ViewingHome;
 
   void Init() { ShowGold(); }
   void OnStep() override { ShowGold(); }
@@ -28,9 +25,13 @@ class ShopController : public Manager<ShopController> {
   // Opens the shop, or closes it.
   void ClickedyClick();
   void WithdrawFromBank(double cost);
-  void UpdatePassiveRateDisplay(double calculatedPassiveRate);
-  // The project is finished: the button hops until it is pressed.
+
+  // Play never calls these, nor does it set the card. The project is finished: the button hops until it is
+  // pressed, and what the player did waits for the celebration.
   void ProcessGet();
+  const UpgradeTemplate* PendingUpgrade = nullptr;
+  GameState ModeToPopBackTo = GameState::ViewingHome;
+  void UpdatePassiveRateDisplay(double calculatedPassiveRate);
 
  private:
   void ShowGold();

@@ -22,7 +22,7 @@ class ShopLessons final : public Component {
 
   Routine LTCastsOneTute();
   Routine NewTuteLTTFour();
-  // Uncovers the cards, where a lock lies on them.
+  // Play never begins these: no lock lies on the cards, and the projects stay locked.
   Routine LTCastsTwoTute();
   Routine LTCastsThreeTute();
   Routine TuteFour();

@@ -19,7 +19,6 @@ class UpgradeDeck {
 
   // One that it holds already stays where it is.
   void AddToBottom(const UpgradeTemplate& upg, DeckCardMetadata metadata = DeckCardMetadata::None);
-  void RemoveCard(const UpgradeTemplate& nukedUpgrade);
   // From the top of a pile that isn't empty.
   const UpgradeTemplate& Draw() { return *DrawWithMetadata().Card; }
   Entry DrawWithMetadata();
@@ -29,8 +28,11 @@ class UpgradeDeck {
 
   int GetCount() const { return int(cards_.size()); }
   bool IsEmpty() const { return cards_.empty(); }
-  DeckCardMetadata GetMetadataFor(const UpgradeTemplate& chosen) const;
   const std::vector<Entry>& Cards() const { return cards_; }  // from the top
+
+  // Play never calls these.
+  void RemoveCard(const UpgradeTemplate& nukedUpgrade);
+  DeckCardMetadata GetMetadataFor(const UpgradeTemplate& chosen) const;
 
  private:
   std::vector<Entry> cards_;

@@ -1,4 +1,4 @@
-#include "missions/mailbox/VisitorLetters.h"
+#include "missions/dormant/VisitorLetters.h"
 
 #include <algorithm>
 #include <cmath>
