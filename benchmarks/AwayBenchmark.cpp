@@ -3,7 +3,7 @@
 #include "QuietGame.h"
 #include "engine/scene/Time.h"
 #include "scenes/ReadyStates.h"
-#include "shell/clock/TimedEventController.h"
+#include "session/clock/TimedEventController.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {

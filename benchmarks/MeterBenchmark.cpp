@@ -3,7 +3,7 @@
 #include "BlankPainter.h"
 #include "QuietGame.h"
 #include "columns/meter/ColumnObserver.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/world/SceneDrawer.h"
 

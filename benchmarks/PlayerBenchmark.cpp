@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 
-#include "engine/scene/FrameLoop.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/store/Json.h"

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
+#include "engine/frame/FrameLoop.h"
 #include "engine/input/Input.h"
-#include "engine/scene/FrameLoop.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/store/KeyFiles.h"

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/frame/FrameLoop.h"
 #include "engine/input/Input.h"
-#include "engine/scene/FrameLoop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/sdl/SoftPainter.h"
 #include "engine/world/Camera.h"

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/frame/FrameLoop.h"
 #include "engine/input/Input.h"
-#include "engine/scene/FrameLoop.h"
 #include "engine/sdl/SoftPainter.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layouts.h"

@@ -2,11 +2,11 @@
 #include <string>
 
 #include "columns/records/LootItemTemplate.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/definitions/Database.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"

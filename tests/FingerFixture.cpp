@@ -16,11 +16,11 @@
 #include "foundation/Texts.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
-#include "shell/clock/TimedEventController.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/PassiveIncome.h"
 #include "upgrades/launcher/LauncherRules.h"
 
 namespace omnira {
@@ -112,7 +112,7 @@ void FingerFixture::LookAtWhatIsNew() {
 void FingerFixture::WriteDiary() {
   std::cout << int(Story.Seconds()) << " s: " << ReplaceAll(lastEntry_, "\n", " ") << ", biome "
             << Story.Runs.back().DeepestBiome << ", gold " << Data().BankedGold << " ("
-            << TimedEventController::Get()->GetCurrentPassiveIncomePerSecond() << " a second, "
+            << PassiveIncome::Get()->PetGenerationRate << " a second, "
             << ThePlayer::Get()->GetDoubleStat(Counters::GoldBankedThisPrestige) << " this run), tickets "
             << Data().BankedTickets << ", throws " << LauncherRules::Distance() << " of "
             << LauncherRules::DistanceCap() << " m, touch "

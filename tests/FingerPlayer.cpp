@@ -15,7 +15,8 @@
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/MessageBase.h"
 #include "prestige/levels/PrestigeButton.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvas.h"
 #include "shell/screens/qzCanvasManager.h"
@@ -25,7 +26,7 @@ namespace omnira {
 namespace {
 
 GameState State() {
-  return InputManager::Get()->CurrentState;
+  return PlayerActivity::CurrentState();
 }
 
 }  // namespace
@@ -133,7 +134,7 @@ void FingerPlayer::Blunder() {
 // a press elsewhere.
 bool FingerPlayer::FollowLesson() {
   if (DevicePresenter::Get()->IsShowing()) return false;
-  Ref<SceneObject> target = InputManager::Get()->ObjectAllowedToBreakFullBlockFules;
+  Ref<SceneObject> target = qzInputModule::Get()->ObjectAllowedToBreakFullBlockFules;
   if (!target) target = qzInputModule::Get()->OnlyButton();
   if (target == &InputManager::Get()->TheCastButton->Object()) return false;
   if (target && (TutorialAreaHighligher::Get()->IsDemonstrating() || Eyes::IsStirring(*target)))

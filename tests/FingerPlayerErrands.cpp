@@ -24,8 +24,9 @@
 #include "pets/treehouse/LiveDropper.h"
 #include "pets/treehouse/NextBuildingHhinter.h"
 #include "prestige/levels/PrestigeButton.h"
+#include "session/input/InputManager.h"
 #include "shell/input/FingerTappable.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/WorldSpaceButton.h"
 
 // What the player does while no screen is open: the cast, and the errands between two casts.
@@ -36,7 +37,7 @@ constexpr int ThrowsOfLessons = 8, LevelsOfLessons = 3;  // until then it does w
 constexpr Vec2 LeftOfSea{0.15f, 0.25f}, RightOfSea{0.85f, 0.25f};
 
 GameState State() {
-  return InputManager::Get()->CurrentState;
+  return PlayerActivity::CurrentState();
 }
 
 // Not what hangs on the hook already, nor a bonus that is had by passing it.
@@ -74,7 +75,7 @@ bool IsOnLastPage() {
 // A new biome before a guest before the deepest wreck. What ends the cast without a box comes last.
 bool FingerPlayer::IsWorthAPress() {
   const FourthReeler& cast = *FourthReeler::Get();
-  if (cast.CurrentPhase != FourthReelerPhase::Outkast) return true;
+  if (PlayerActivity::CurrentState() != GameState::FourthReelerExpanding) return true;
   const float farthest = FarthestOnMeter();
   float here = -1, ahead = -1;
   std::erase_if(guests_, [](const auto& block) { return !block || !block->Object().Active(); });

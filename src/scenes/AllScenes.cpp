@@ -9,7 +9,7 @@
 #include "scenes/PregameScene.h"
 #include "scenes/TakeoffScene.h"
 #include "scenes/WidgetSheet.h"
-#include "shell/start/Initialiser.h"
+#include "session/start/Initialiser.h"
 
 namespace omnira {
 

@@ -10,8 +10,8 @@
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/WaiterController.h"
+#include "columns/records/WreckController.h"
 #include "columns/wrecks/WreckColumnProvider.h"
-#include "columns/wrecks/WreckController.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Particles.h"
@@ -30,6 +30,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/quests/ActiveQuestDisplay.h"
+#include "pets/island/IslandLife.h"
 #include "pets/island/IslandManager.h"
 #include "pets/treehouse/TreehouseManager.h"
 #include "prestige/levels/PrestigeButton.h"
@@ -37,13 +38,16 @@
 #include "scenes/IdolPage.h"
 #include "scenes/IslandBackdrop.h"
 #include "scenes/IslandHouse.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/OverchargeController.h"
-#include "shell/clock/TimedEventController.h"
+#include "session/clock/TimedEventController.h"
+#include "session/hud/BuffBar.h"
+#include "session/input/DebugKeys.h"
+#include "session/input/InputManager.h"
+#include "session/start/GameCoordinator.h"
+#include "session/start/Initialiser.h"
+#include "shell/bus/EventPublisher.h"
 #include "shell/dialogs/DeviceDialogs.h"
-#include "shell/input/DebugKeys.h"
 #include "shell/input/DoubleTapShield.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/CameraController.h"
 #include "shell/juice/Flasher.h"
@@ -57,8 +61,7 @@
 #include "shell/screens/GivesWay.h"
 #include "shell/screens/HudRetreat.h"
 #include "shell/screens/WayOut.h"
-#include "shell/start/GameCoordinator.h"
-#include "shell/start/Initialiser.h"
+#include "shell/widgets/OverchargeController.h"
 #include "shell/widgets/qzReactiveButton.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
@@ -66,7 +69,7 @@
 #include "state/saves/CloudSaveManager.h"
 #include "state/saves/SaveGameManager.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "state/stats/BuffBar.h"
+#include "state/stats/PassiveIncome.h"
 #include "state/stats/RecalculationWatcher.h"
 #include "upgrades/shop/ShopController.h"
 #include "upgrades/shop/UpgradeWatcher.h"
@@ -102,6 +105,7 @@ void AddRules() {
   rules.Add<EventPublisher>();
   rules.Add<PendingGains>();
   rules.Add<RecalculationWatcher>();
+  rules.Add<PlayerActivity>();
   rules.Add<qzInputModule>();
   rules.Add<GameCoordinator>();
   rules.Add<ThirdTutorialScheduler>();
@@ -175,7 +179,9 @@ SceneObject* AddMotes(const char* effect, float height) {
 
 void AddClock() {
   auto& clock = AddObject<TimedEventController>("TimedEventController");
-  clock.PassiveRateText = SceneObject::FindByName("PassiveRateText")->Find<Label>();
+  clock.Object().Add<IslandLife>();
+  clock.Object().Add<PassiveIncome>().PassiveRateText =
+      SceneObject::FindByName("PassiveRateText")->Find<Label>();
   clock.MotesParent = AddMotes("MotesParent", 0);
   clock.JinglesMotesParent = AddMotes("JinglesMotesParent", 6);
   clock.SnowyMaterial = SceneObject::FindByName("SnowyMaterial");

@@ -3,11 +3,11 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Camera.h"
-#include "events/ads/AdManager.h"
 #include "foundation/Constants.h"
 #include "scenes/IslandBackdrop.h"
+#include "session/start/PregameController.h"
+#include "shell/ads/AdManager.h"
 #include "shell/dialogs/DeviceDialogs.h"
-#include "shell/start/PregameController.h"
 
 namespace omnira {
 

@@ -4,11 +4,11 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/ComboTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/StattacoDefinition.h"
 #include "columns/records/WreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckReport.h"
 #include "focus/records/IdolSlotKey.h"
 #include "focus/records/TreasureMap.h"

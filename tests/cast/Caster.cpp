@@ -9,7 +9,7 @@
 #include "cast/launch/FourthReeler.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/meter/ColumnObserver.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Pointer.h"
@@ -17,7 +17,8 @@
 #include "engine/world/Collider.h"
 #include "focus/maps/SingularMapSelector.h"
 #include "pets/eggs/EggHatchAnimator.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "upgrades/cards/ShopOptionPanel.h"
 #include "upgrades/shop/CurrencyButton.h"
@@ -28,7 +29,7 @@ namespace omnira {
 namespace {
 
 GameState State() {
-  return InputManager::Get()->CurrentState;
+  return PlayerActivity::CurrentState();
 }
 
 bool IsHome() {
@@ -42,7 +43,7 @@ bool IsFrozen() {
 
 bool IsOverCatch() {
   const FourthReeler& cast = *FourthReeler::Get();
-  if (cast.CurrentPhase == FourthReelerPhase::ReturningFullHanded) return false;
+  if (PlayerActivity::CurrentState() == GameState::FourthReelerRetracting && cast.HasHooked()) return false;
   return std::ranges::any_of(ColumnObserver::Get()->GoodOccupants, [&](const auto& node) {
     return !node->Target->Clutched && node->IsInRangeOfHookAtYPos(cast.CurrentYValue, 0);
   });

@@ -9,7 +9,7 @@
 #include "engine/scene/Time.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/records/Lessons.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
@@ -26,7 +26,7 @@ class FirstCastsTest : public GameFixture {
   }
 
   static FourthReeler& Cast() { return *FourthReeler::Get(); }
-  static GameState State() { return InputManager::Get()->CurrentState; }
+  static GameState State() { return PlayerActivity::CurrentState(); }
   static bool IsFrozen() { return Time::Scale() < 0.01f; }
 };
 
@@ -38,13 +38,13 @@ TEST_F(FirstCastsTest, ShowWhenToLetGoAndWhenToPress) {
   Seconds(5);
   EXPECT_EQ(State(), GameState::FourthReelerPrestretch) << "it waits";
   Player.Release();
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
+  EXPECT_EQ(State(), GameState::FourthReelerExpanding);
 
   ASSERT_TRUE(FramesUntil(IsFrozen));
   Player.Tap("ShopButton");
   EXPECT_FALSE(qzCanvasManager::Get()->IsLive()) << "it couldn't be left while the time stands still";
   Player.Tap("TheCastButton");
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  EXPECT_TRUE(State() == GameState::FourthReelerRetracting && Cast().HasHooked());
   EXPECT_FALSE(IsFrozen());
   EXPECT_FALSE(TutorialAreaHighligher::Get()->demo);
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));

@@ -11,15 +11,14 @@
 #include "Shortcuts.h"
 #include "cast/Caster.h"
 #include "cast/launch/FourthReeler.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/routine/RoutineRunner.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tween/TweenRunner.h"
 #include "focus/records/TreasureMap.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/CatapultRank.h"
 
@@ -30,7 +29,7 @@ class ManyCastsTest : public GameFixture {
  protected:
   ManyCastsTest() {
     Open("before-reset");
-    ThirdTutorialScheduler::Get()->DebugForceNoTutorials = true;
+    ThePlayer::Get()->DebugForceNoTutorials = true;
   }
 
   static int LauncherRanks() { return int(Database::Get()->LauncherRanks.Size()); }
@@ -93,12 +92,11 @@ TEST_F(ManyCastsTest, AFlightTakesAboutFiveSecondsWhateverTheLauncher) {
       Player.Press("TheCastButton");
       cast.CurrentYValue = 100;
       ASSERT_TRUE(cast.RequestExpandOut(RoboCastOptions{accuracy}));
-      InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
       Player.Release();
       int frames = 0;
       for (; cast.CurrentYValue <= float(cast.HookYTarget); ++frames) Frames(1);
       EXPECT_NEAR(frames / 60.0, 5, 1) << LauncherDistance() << " m";
-      ASSERT_TRUE(FramesUntil([] { return InputManager::Get()->CurrentState == GameState::ViewingHome; }));
+      ASSERT_TRUE(FramesUntil([] { return PlayerActivity::CurrentState() == GameState::ViewingHome; }));
     }
   }
 }

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "EnumNames.h"
-#include "engine/scene/FrameLoop.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/scene/Log.h"
 
 namespace engine {

@@ -13,7 +13,7 @@
 #include "scenes/samples/ScreenSamples.h"
 #include "shell/dialogs/SmallTopNotification.h"
 #include "shell/input/DoubleTapShield.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/Floating.h"
 #include "shell/screens/Screen.h"
@@ -127,13 +127,13 @@ class EveryScreenTest : public GameFixture, public testing::WithParamInterface<O
     if (isForSeries) return;
     const Holdings holdings = Holdings::Now();
     const auto screens = Stack().CanvasStack;
-    const GameState state = InputManager::Get()->CurrentState;
+    const GameState state = PlayerActivity::CurrentState();
     Input::PressPointer();
     Frames(1);
     Player.Release();
     EXPECT_EQ(Holdings::Now().Since(holdings), Holdings::Changes());
     EXPECT_TRUE(Stack().CanvasStack == screens);
-    EXPECT_EQ(InputManager::Get()->CurrentState, state);
+    EXPECT_EQ(PlayerActivity::CurrentState(), state);
   }
 
   Ref<SceneObject> Shown;

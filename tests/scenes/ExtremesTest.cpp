@@ -26,6 +26,7 @@
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 #include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/PetInspectionGui.h"
 #include "pets/care/RequirementDisplay.h"
@@ -37,8 +38,8 @@
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/reset/OmniraGui.h"
 #include "scenes/samples/ScreenSamples.h"
+#include "session/input/InputManager.h"
 #include "shell/dialogs/GenericCentralNotification.h"
-#include "shell/input/InputManager.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/cards/UpgradeUnlockedNotification.h"
 #include "upgrades/collection/CardCollectionGui.h"
@@ -232,7 +233,6 @@ TEST_F(ExtremesTest, EveryPetWritesAndEveryQuestIsOnTheSign) {
   OpenRich();
   ScreenSamples::Named("MessageTickerMessage:tip").Open();
   Seconds(1);
-  MissionGenerator& writer = *MissionGenerator::Get();
   const auto read = [&](const MissionGenerator::Letter& letter) {
     MessageTickerMessage::Get()->GenericDefinerBasedSync(letter);
     Seconds(0.3);
@@ -252,7 +252,7 @@ TEST_F(ExtremesTest, EveryPetWritesAndEveryQuestIsOnTheSign) {
     read(quest);
     const MessageDefiner& line = quest->definers.front();
     ActiveQuestDisplay::Get()->SetQuestText(
-        writer.GoalOf(line.ObservationCategory)
+        PerformanceGoal::Of(line.ObservationCategory)
             .GetFormattedPerformanceTextForDefiner(line, false, true, false));
     LookAt(ActiveQuestDisplay::Get()->Object());
   }

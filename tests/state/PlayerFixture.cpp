@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/definitions/Database.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "state/player/PendingGains.h"
 #include "state/stats/BattlefieldFilter.h"
 

@@ -10,7 +10,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Pointer.h"
 #include "engine/world/Collider.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvasManager.h"
 

@@ -9,7 +9,8 @@
 #include "engine/world/SceneDrawer.h"
 #include "events/season/SeasonalEventControllerBase.h"
 #include "prestige/ascension/TakeoffRunner.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "whole/CarelessHand.h"
 
@@ -115,7 +116,7 @@ class CarelessHandTest : public GameFixture, public testing::WithParamInterface<
 
   // They may have been swiped out of sight.
   void TurnBackToBoxes() {
-    if (!InputManager::Get() || InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
+    if (!InputManager::Get() || PlayerActivity::CurrentState() != GameState::OpeningBooty) return;
     Input::MovePointer(Input::WindowSize() * Vec2{0.95f, 0.22f});
     Input::PressPointer();
     for (float x = 0.95f; x > 0.2f; x -= 0.1f) {

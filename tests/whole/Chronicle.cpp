@@ -8,7 +8,8 @@
 #include "FingerPlayer.h"
 #include "cast/catch/ActivePullable.h"
 #include "cast/catch/CatchController.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 
@@ -58,7 +59,7 @@ void Chronicle::EndFrame() {
 }
 
 void Chronicle::NoteCatch() {
-  if (InputManager::Get()->CurrentState != GameState::OpeningBooty) {
+  if (PlayerActivity::CurrentState() != GameState::OpeningBooty) {
     watched_ = 0;
     return;
   }

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/FrameLoop.h"
+#include "engine/frame/FrameLoop.h"
 #include "foundation/Prelude.h"
 #include "whole/Deeds.h"
 

@@ -3,7 +3,7 @@
 
 #include "FingerFixture.h"
 #include "pets/records/PetStatus.h"
-#include "shell/input/PlayerIdle.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/saves/SaveGameManager.h"
 #include "upgrades/records/UpgradeStatus.h"
 
@@ -39,7 +39,7 @@ class FirstGameTest : public FingerFixture {
   }
   void WatchBelongings() {
     Loop().Draw.push_back([this] {
-      if (IsPlayerIdle()) belongings_ = Count();
+      if (PlayerActivity::IsIdle()) belongings_ = Count();
     });
   }
   void Close(Exit exit) {

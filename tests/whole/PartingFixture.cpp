@@ -18,11 +18,12 @@
 #include "pets/treehouse/FurnitureGui.h"
 #include "prestige/perks/Perkflow.h"
 #include "scenes/AllScenes.h"
-#include "shell/clock/TimedEventController.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/records/GainKind.h"
 #include "state/records/OwedGain.h"
 #include "state/saves/SaveGameManager.h"
+#include "state/stats/PassiveIncome.h"
 #include "upgrades/merchant/RaraGui.h"
 
 namespace omnira {
@@ -83,8 +84,7 @@ bool IsClose(const std::string& path, const std::string& a, const std::string& b
   const bool isGold = path.find("Gold") != path.npos || path.find("OmniraPoint") != path.npos;
   if (!isGold && a.find('.') == a.npos && b.find('.') == b.npos) return false;
   constexpr double GustSeconds = 40;
-  const double gust =
-      isGold ? GustSeconds * TimedEventController::Get()->GetCurrentPassiveIncomePerSecond() : 0;
+  const double gust = isGold ? GustSeconds * PassiveIncome::Get()->PetGenerationRate : 0;
   return std::abs(x - y) <= std::max({1.0, 0.01 * std::abs(x), gust});
 }
 
@@ -138,7 +138,7 @@ void PartingFixture::NoteScreen() {
 }
 
 std::string PartingFixture::Situation() const {
-  const GameState state = InputManager::Get()->CurrentState;
+  const GameState state = PlayerActivity::CurrentState();
   const char* place = state == GameState::FourthReelerExpanding    ? "the hook's way out"
                       : state == GameState::FourthReelerRetracting ? "the hook's way home"
                       : state == GameState::OpeningBooty           ? "the boxes"

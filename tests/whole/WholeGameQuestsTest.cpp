@@ -5,10 +5,10 @@
 #include "FingerPlayer.h"
 #include "GameFixture.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "missions/mailbox/TaskLetters.h"
 #include "missions/records/EventQuestDefinition.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 
 namespace omnira {
 namespace {
@@ -42,7 +42,7 @@ class WholeGameQuestsTest : public GameFixture {
     for (auto quest = Unmoved.begin(); quest != Unmoved.end();) {
       const Kind kind = quest->first;
       const auto next = Unmoved.upper_bound(kind);
-      const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(kind);
+      const PerformanceGoal& goal = PerformanceGoal::Of(kind);
       if (std::any_of(quest, next, [&](const auto& each) { return goal.GetStatProgress(each.second) > 0; }))
         Unmoved.erase(kind);
       quest = next;
@@ -67,7 +67,7 @@ TEST_F(WholeGameQuestsTest, EveryKindIsCountedByPlaying) {
         << "they lead to the first reset only";
   }
   for (auto quest = Unmoved.begin(); quest != Unmoved.end(); quest = Unmoved.upper_bound(quest->first))
-    ADD_FAILURE() << "never counted: " << MissionGenerator::Get()->GoalOf(quest->first).Counter;
+    ADD_FAILURE() << "never counted: " << PerformanceGoal::Of(quest->first).Counter;
 }
 
 }  // namespace

@@ -4,8 +4,8 @@
 #include <nlohmann/json.hpp>
 #include <regex>
 
+#include "engine/frame/FrameLoop.h"
 #include "engine/input/Input.h"
-#include "engine/scene/FrameLoop.h"
 #include "engine/sdl/SoftPainter.h"
 #include "engine/store/Folders.h"
 #include "engine/text/StyleSheet.h"

@@ -13,8 +13,8 @@
 #include "cast/records/PullableTemplate.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/WreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/scene/Log.h"
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/Rolls.h"
@@ -275,7 +275,6 @@ void ActivePullable::CountOpening() {
   if (TotalTouches == 1) count(tribe + Counters::BoxesOpenedInSingleTouch);
   count(tribe + Counters::BoxesOpened);
   count(Counters::BoxesOpened);
-  BattlefieldFilter::Get()->InvalidateTechMultiCache();
 }
 
 void ActivePullable::BlowUp() {

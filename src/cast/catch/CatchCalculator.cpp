@@ -6,9 +6,9 @@
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "cast/records/PullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/scene/Log.h"
 #include "foundation/Collections.h"
 #include "foundation/Rolls.h"
@@ -79,7 +79,7 @@ int EggRefusalPercent(int rarityLevel) {
   return rarityLevel == 2 ? 90 : rarityLevel == 1 ? 50 : 0;
 }
 
-bool IsPetHome(const std::string& pet) {
+bool IsPetOnIsland(const std::string& pet) {
   return ThePlayer::Get()->SafeGetPetStatus(pet)->VisitTimeRemaining > 0;
 }
 
@@ -89,7 +89,7 @@ bool AcceptsEgg(const LootItemTemplate& egg, int rarityLevel) {
   if (player.GetOmniras() == 0 && player.GetAdvancementLevel().AdvancementLevel <= LastLevelWithoutEggs)
     return false;
   const auto& pets = Database::Get()->GetJobByName(egg.BlueprintProvided).JobOutputParameters;
-  const int refusedPercent = std::ranges::all_of(pets, IsPetHome) ? 100 : EggRefusalPercent(rarityLevel);
+  const int refusedPercent = std::ranges::all_of(pets, IsPetOnIsland) ? 100 : EggRefusalPercent(rarityLevel);
   return !Helpers::HappensBelow(refusedPercent);
 }
 

@@ -4,12 +4,14 @@
 #include <cmath>
 
 #include "cast/catch/CatchCalculator.h"
+#include "cast/dormant/RobotController.h"
 #include "cast/launch/CastButton.h"
 #include "cast/launch/CastRules.h"
+#include "cast/launch/ComeHome.h"
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "cast/records/PullableTemplate.h"
 #include "columns/combos/CombinedLootDisplay.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
@@ -21,7 +23,7 @@
 #include "missions/lessons/HomecomingLessons.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "shell/dialogs/GenericCentralNotification.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
@@ -157,7 +159,7 @@ Routine CatchController::DoCatchAppear() {
     co_await Seconds{Random::Looks().Range(0.1, 0.3)};
   }
   // A quick finger may have finished the last one by now.
-  if (!PullablesCaught.empty()) InputManager::Get()->TransitionTo(GameState::OpeningBooty, false);
+  if (!PullablesCaught.empty()) PlayerActivity::TransitionTo(GameState::OpeningBooty);
 }
 
 void CatchController::RememberCatch() {
@@ -220,7 +222,7 @@ void CatchController::GoHome() {
   PullablesCaught.clear();
   WorldPageManager::Get()->Repage({});
   SlightlyDelayedBuffExpiry(true);
-  InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
+  ComeHome(false);
 }
 
 void CatchController::SweeperCheck(ActivePullable& box) {
@@ -242,7 +244,7 @@ Vec3 CatchController::GetCameraPositionForXIndex(int furthestUnfinishedXIndex) {
 }
 
 void CatchController::ForceFinishPendingPullables() {
-  if (InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
+  if (PlayerActivity::CurrentState() != GameState::OpeningBooty) return;
   for (const auto& box : std::vector(PullablesCaught)) {
     if (!box || box->IsOpen() || box->IsMerchantBox()) continue;
     constexpr int Many = 99;  // not in a single touch
@@ -262,18 +264,19 @@ void CatchController::SlightlyDelayedBuffExpiry(bool checkReminder) {
 
 Routine CatchController::ExpireBuffs() {
   co_await Seconds{2};
-  EndCast();
+  CloseCast();
 }
 
 void CatchController::FinishBuffExpiry() {
   if (!buffExpiry_.Running()) return;
   buffExpiry_.Stop();
-  EndCast();
+  CloseCast();
 }
 
-void CatchController::EndCast() {
+void CatchController::CloseCast() {
   ThePlayer::Get()->data.UnfinishedCast.reset();
   BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
+  RobotController::Get()->NotifyCastComplete();
 }
 
 }  // namespace omnira

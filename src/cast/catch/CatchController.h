@@ -39,6 +39,8 @@ class CatchController final : public Manager<CatchController> {
   void SlightlyDelayedBuffExpiry(bool checkReminder);
   // At once, if they still wait: the next cast begins.
   void FinishBuffExpiry();
+  // Nothing of the cast is left to be gone on with.
+  static void CloseCast();
 
  private:
   void MakeBoxes(const std::vector<std::shared_ptr<HintedPullable>>& boxes);
@@ -49,7 +51,6 @@ class CatchController final : public Manager<CatchController> {
   void GoHome();
   void ArrangeBoxes();
   Routine ExpireBuffs();
-  static void EndCast();
 
   RoutineHandle buffExpiry_;
 };

@@ -5,7 +5,8 @@
 #include "foundation/Constants.h"
 #include "foundation/Helpers.h"
 #include "foundation/WorldOrder.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/CameraController.h"
 #include "shell/juice/Shaker.h"
@@ -41,7 +42,7 @@ void FourthReeler::UnderworldAbort() {
   EndPrestretch();
   MaybeKillTweens();
   MultiHookedVizes.clear();
-  InputManager::Get()->CurrentState = GameState::DescendingToUnderworld;
+  PlayerActivity::TransitionTo(GameState::DescendingToUnderworld);
 }
 
 Routine FourthReeler::UnderworldShenanigans() {

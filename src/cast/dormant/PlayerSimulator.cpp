@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "cast/catch/CatchCalculator.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/WreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "foundation/definitions/Database.h"
 
 namespace omnira {

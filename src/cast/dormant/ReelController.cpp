@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "cast/launch/ClinkNotification.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Shaker.h"
 
 namespace omnira {
@@ -51,7 +51,7 @@ void ReelController::SwitchToUpMode(ClinkAccuracy clink, float StartVelocity) {
   ClinkNotification::Show(clink, false, NewDepthCounter->GhostImage->Object().Position());
   WaitingForClink = false;
   sinkRoutine_.Stop();
-  InputManager::Get()->TransitionTo(GameState::Pulling, false);
+  PlayerActivity::TransitionTo(GameState::Pulling);
   Start(ReelRoutine(StartVelocity));
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "cast/dormant/LineNode.h"
-#include "cast/launch/ClinkAccuracy.h"
+#include "cast/records/ClinkAccuracy.h"
 #include "columns/dormant/InteractiveDepthCounter.h"
 #include "engine/scene/Manager.h"
 #include "engine/world/Particles.h"

@@ -10,7 +10,7 @@
 #include "cast/launch/FourthReeler.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/meter/ColumnObserver.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/wrecks/ReportCard.h"
 #include "columns/wrecks/WreckColumn.h"
 #include "columns/wrecks/WreckColumnProvider.h"
@@ -22,7 +22,7 @@
 #include "pets/treehouse/FurnitureGui.h"
 #include "prestige/perks/Perkflow.h"
 #include "shell/input/DeveloperKeys.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Fricter.h"
 #include "state/stats/Stat.h"
 #include "upgrades/merchant/RaraGui.h"
@@ -114,7 +114,7 @@ Routine RobotController::TargetRoutine() {
       const float lead = std::clamp(std::exchange(lastGap, gap) - gap, 0.f, MostLead);
       if (block->IsInRangeOfHookAtYPos(reeler->CurrentYValue, int(lead))) break;
     }
-    if (reeler->CurrentPhase == FourthReelerPhase::Idle) co_return Log::Info("fail to catch..");
+    if (!PlayerActivity::IsCasting()) co_return Log::Info("fail to catch..");
     co_await NextFrame{};
   }
   reeler->NotifyCatchAttempt();
@@ -123,7 +123,7 @@ Routine RobotController::TargetRoutine() {
 
 Routine RobotController::PullAndOpen() {
   Log::Info("waiting for ret");
-  while (InputManager::Get()->CurrentState != GameState::OpeningBooty) {
+  while (PlayerActivity::CurrentState() != GameState::OpeningBooty) {
     Time::SetPace(10);
     co_await NextFrame{};
   }

@@ -17,9 +17,9 @@
 #include "foundation/Helpers.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/StringEvents.h"
-#include "shell/input/InputManager.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/bus/StringEvents.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Shaker.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
@@ -122,7 +122,7 @@ Routine ThirdReeler::ReallyDoPrestretch() {
   tween::FadeTo(LauncherRig::Get()->HookActualSprite.Get(), 1, 0.1f);
   ghostMover_.Stop();
   ghostMover_ = Start(GhostMover());
-  InputManager::Get()->CurrentState = GameState::Prestretch;
+  PlayerActivity::TransitionTo(GameState::Prestretch);
 
   ReturnBoostersBut(nullptr);
   AddMilestoneBooster();
@@ -239,13 +239,13 @@ void ThirdReeler::PrestretchAbort() {
   ReturnBoostersBut(nullptr);
   LauncherRig::Get()->LetDown();
   Meter().FadeAway();
-  InputManager::Get()->CurrentState = GameState::ViewingHome;
+  PlayerActivity::TransitionTo(GameState::ViewingHome);
 }
 
 void ThirdReeler::Prefire() {
   if (!prestretch_.Running()) return;
   prestretch_.Stop();
-  InputManager::Get()->CurrentState = GameState::InFireSequence;
+  PlayerActivity::TransitionTo(GameState::InFireSequence);
   KillTweens();
   slowedTime_ = nullptr;
   ThrowHook();

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "cast/launch/ClinkAccuracy.h"
+#include "cast/records/ClinkAccuracy.h"
 #include "engine/scene/Manager.h"
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"

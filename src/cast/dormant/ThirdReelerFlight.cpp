@@ -6,6 +6,7 @@
 #include "cast/dormant/ThirdReelerInfo.h"
 #include "cast/launch/CastButton.h"
 #include "cast/launch/ClinkNotification.h"
+#include "cast/launch/ComeHome.h"
 #include "cast/launch/LauncherRig.h"
 #include "columns/meter/SonarEffect.h"
 #include "columns/meter/WaiterController.h"
@@ -16,9 +17,10 @@
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/StringEvents.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/bus/StringEvents.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
@@ -93,7 +95,7 @@ void ThirdReeler::MaybeConsumeMap() {
 }
 
 Routine ThirdReeler::DoAlternateExtendPhase(float forDistance, ClinkAccuracy InitialBoostAccuracy) {
-  InputManager::Get()->TransitionTo(GameState::HeadingOut, false);
+  PlayerActivity::TransitionTo(GameState::HeadingOut);
   Meter().ShowFlight();
   SpinButton(1000.2f);
   tween::ScaleTo(&TheButton(), 1, 0.3f).With(Ease::OutBack).Delay(0.2f);
@@ -185,7 +187,7 @@ Routine ThirdReeler::DoRetractPhase(float startVelocity, Ref<ArrowBooster> clink
   supplementalMover_.Stop();
   Meter().ShowCatch(*clinkedBooster);
   Shake(0.2f);
-  InputManager::Get()->TransitionTo(GameState::Pulling, false);
+  PlayerActivity::TransitionTo(GameState::Pulling);
   SpinButton(80);
 
   ReelVelocityMultiplier = startVelocity;
@@ -222,8 +224,8 @@ Routine ThirdReeler::WaitForWriggleProcessing() {
 void ThirdReeler::ComeHome() {
   if (const auto& tracker = MasterQuestTracker::Get()) tracker->DoReset();
   RestoreButton();
-  LauncherRig::Get()->EndCast();
-  InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
+  LauncherRig::Get()->TakeHookBack();
+  omnira::ComeHome(false);
 
   SceneObject& shopButton = InputManager::Get()->ShopButton->Object();
   if (LifetimeCasts() == 1) {

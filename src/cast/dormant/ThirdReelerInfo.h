@@ -1,6 +1,6 @@
 #pragma once
 
-#include "cast/launch/ClinkAccuracy.h"
+#include "cast/records/ClinkAccuracy.h"
 #include "engine/tween/Curve.h"
 #include "foundation/Prelude.h"
 

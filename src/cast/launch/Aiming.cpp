@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "cast/launch/ClinkAccuracy.h"
 #include "cast/launch/FourthReeler.h"
 #include "cast/launch/LauncherRig.h"
+#include "cast/records/ClinkAccuracy.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/WaiterController.h"
 #include "columns/wrecks/WreckColumnProvider.h"
@@ -16,8 +16,8 @@
 #include "foundation/Transforms.h"
 #include "missions/lessons/LessonGates.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/StringEvents.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/bus/StringEvents.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"

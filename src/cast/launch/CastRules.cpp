@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "cast/launch/ClinkAccuracy.h"
+#include "cast/records/ClinkAccuracy.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/WreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
 #include "focus/maps/TreasureMapGenerator.h"

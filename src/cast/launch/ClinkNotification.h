@@ -1,6 +1,6 @@
 #pragma once
 
-#include "cast/launch/ClinkAccuracy.h"
+#include "cast/records/ClinkAccuracy.h"
 #include "engine/scene/Geometry.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"

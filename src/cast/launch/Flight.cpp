@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "cast/launch/ClinkAccuracy.h"
+#include "cast/records/ClinkAccuracy.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"
 

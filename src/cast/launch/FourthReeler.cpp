@@ -8,10 +8,11 @@
 #include "cast/launch/CastButton.h"
 #include "cast/launch/CastRules.h"
 #include "cast/launch/CatchAttempt.h"
-#include "cast/launch/ClinkAccuracy.h"
 #include "cast/launch/ClinkNotification.h"
+#include "cast/launch/ComeHome.h"
 #include "cast/launch/LauncherRig.h"
 #include "cast/launch/UnfinishedCasts.h"
+#include "cast/records/ClinkAccuracy.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/WaiterController.h"
 #include "columns/wrecks/WreckColumnProvider.h"
@@ -23,15 +24,17 @@
 #include "missions/lessons/LessonGates.h"
 #include "missions/lessons/Pointing.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/OverchargeController.h"
-#include "shell/clock/StringEvents.h"
+#include "session/input/InputManager.h"
+#include "session/start/GameCoordinator.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/bus/StringEvents.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/DeveloperKeys.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
+#include "shell/juice/CameraController.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
-#include "shell/start/GameCoordinator.h"
+#include "shell/widgets/OverchargeController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/saves/CloudSaveManager.h"
@@ -53,10 +56,10 @@ float ShareOfMeter(float y) {
 
 }  // namespace
 
-void FourthReeler::StartPhase(FourthReelerPhase phase, Routine routine) {
+void FourthReeler::StartPhase(GameState phase, Routine routine) {
   currentPhaseRoutine_.Stop();
   lessonTime_ = nullptr;
-  CurrentPhase = phase;
+  PlayerActivity::TransitionTo(phase);
   currentPhaseRoutine_ = Start(std::move(routine));
 }
 
@@ -72,6 +75,11 @@ void FourthReeler::Fade(CanvasGroup& group, float alpha) {
   tween::FadeTo(&group, alpha, 0.1f);
 }
 
+void FourthReeler::OnCreated() {
+  if (const auto& camera = CameraController::Get())
+    camera->TakenFromCast.Add({this, &FourthReeler::MaybeKillTweens});
+}
+
 void FourthReeler::OnStep() {
   flight_.Pass(Time::Delta());
   if (DeveloperKeys::Pressed(Key{'h'})) HookYTarget += 100;
@@ -80,16 +88,15 @@ void FourthReeler::OnStep() {
 
 void FourthReeler::RequestPrestetch() {
   Log::Info("rps");
-  CurrentPhase = FourthReelerPhase::Prestretch;
+  PlayerActivity::TransitionTo(GameState::FourthReelerPrestretch);
   Aim->DoPrestrechPrep();
   if (DoInstaCast) {
-    InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
     RequestExpandOut();
     return;
   }
   const Prestretch stretch = Prestretch::Roll(DoSillyFastCast);
   camera_.ApproachLauncher(stretch.IsFast);
-  StartPhase(FourthReelerPhase::Prestretch, Aim->ReallyDoPrestretch(stretch));
+  StartPhase(GameState::FourthReelerPrestretch, Aim->ReallyDoPrestretch(stretch));
 }
 
 void FourthReeler::TeachTo(SceneObject& place, std::string number, float timeScale, std::string_view until) {
@@ -104,7 +111,6 @@ void FourthReeler::PrestretchAbort(bool wasPastCritical) {
     GameCoordinator::Get()->LeadPlayerToFirstCast();
   Log::Info("prestrecth aborted");
   camera_.ReturnHome();
-  InputManager::Get()->CurrentState = GameState::ViewingHome;
 }
 
 void FourthReeler::ShowMiss() const {
@@ -116,7 +122,7 @@ void FourthReeler::EndPrestretch() {
   WaiterController::Get()->CastAborted();
   currentPhaseRoutine_.Stop();
   lessonTime_ = nullptr;
-  CurrentPhase = FourthReelerPhase::Idle;
+  PlayerActivity::TransitionTo(GameState::ViewingHome);
 
   LauncherRig::Get()->LetDown();
   Aim->InitialBooster->FadeAway(0, 0.1f);
@@ -145,7 +151,7 @@ bool FourthReeler::RequestExpandOut(std::optional<RoboCastOptions> robo) {
   Aim->LockMarker();
   const auto [accuracy, isSuperUpgraded] = CastRules::RateCast(aim);
   ClinkNotification::Show(accuracy, isSuperUpgraded, HookRendererOuter->Object().Position());
-  StartPhase(FourthReelerPhase::Outkast, OutKast(accuracy));
+  StartPhase(GameState::FourthReelerExpanding, OutKast(accuracy));
   return true;
 }
 
@@ -164,22 +170,21 @@ void FourthReeler::FireHook(ClinkAccuracy aim) {
 Routine FourthReeler::OutKast(ClinkAccuracy accuracy) {
   BeginFlight(accuracy);
   for (FlyOn(); CurrentYValue <= float(HookYTarget); FlyOn()) {
-    ProcessCatchAttempt();
+    if (!ProcessCatchAttempt()) co_return;
     co_await NextFrame{};
   }
   constexpr float SecondsAtTurn = 0.3f;
   for (float waited = 0; waited < SecondsAtTurn;) {
     MoveMilestones();
     waited += Time::Delta();
-    ProcessCatchAttempt();
+    if (!ProcessCatchAttempt()) co_return;
     co_await NextFrame{};
   }
   WaiterController::Get()->CastFinished();
   UnfinishedCasts::Turn();
-  InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
   Jukebox::Get()->StartReel();
   Log::Info("eph");
-  StartPhase(FourthReelerPhase::ReturningEmptyHanded, DoReturnEmptyHandedPhase());
+  StartPhase(GameState::FourthReelerRetracting, DoReturnEmptyHandedPhase());
 }
 
 void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
@@ -194,8 +199,8 @@ void FourthReeler::BeginFlight(ClinkAccuracy accuracy) {
   WaiterController::Get()->CastBegan();
   if (ConsumedMap)
     OverchargeController::Get()->SyncUp(true);
-  else
-    OverchargeController::Get()->ConsumeCharge();
+  else if (OverchargeController::Get()->ConsumeCharge())
+    CastButton::Get()->ProcRC("Tutorial\nRecharge!");
   CastButton::Get()->CheckYourself();
 
   MeterDistanceTarget = int(LauncherDistance() * GradeOf(accuracy).DistanceModifier);
@@ -288,23 +293,26 @@ void FourthReeler::TeachToCatch() {
   TeachTo(InputManager::Get()->TheCastButton->Object(), "3.", 0.001f, StringEvents::RetractionBegin);
 }
 
-void FourthReeler::ProcessCatchAttempt() {
-  if (std::exchange(flight_.CatchAttempted, false)) ActuallyDoCatchCatchAttempt();
+bool FourthReeler::ProcessCatchAttempt() {
+  return !std::exchange(flight_.CatchAttempted, false) || ActuallyDoCatchCatchAttempt();
 }
 
-void FourthReeler::ActuallyDoCatchCatchAttempt() {
-  if (flight_.Lockout > 0) return;
+bool FourthReeler::ActuallyDoCatchCatchAttempt() {
+  if (flight_.Lockout > 0) return true;
   switch (CatchAttempt(*this).Do()) {
     case CatchAttempt::Result::Missed:
       flight_.Lockout = 1;
-      return;
+      break;
     case CatchAttempt::Result::FliesOn:
-      return;
+      break;
     case CatchAttempt::Result::ComesHome:
-      return Retract();
+      Retract();
+      break;
     case CatchAttempt::Result::OpensScreen:
-      return EndBelowScreen();
+      EndBelowScreen();
+      return false;
   }
+  return true;
 }
 
 void FourthReeler::CancelMissLockout() {
@@ -318,17 +326,16 @@ void FourthReeler::Retract() {
   tween::FadeTo(CatchExacterArrows.Get(), 0, 0.5f).Delay(1.5f);
   WaiterController::Get()->CastFinished();
   Fade(*DistanceDI->FadeGroup, 0);
-  InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
   ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CatapultDistanceReached,
                                               int(HookPositionWithinMeterBeforeShenanigans));
   HookRendererInner->SetPicture("RopeTopperInnerClosed");
   HookRendererOuter->SetPicture("RopeTopperOuterClosed");
 
   // One that is on its way home already just brings the catch along.
-  if (CurrentPhase != FourthReelerPhase::Outkast) return;
+  if (PlayerActivity::CurrentState() == GameState::FourthReelerRetracting) return;
   flight_.InitialSpeedMultiplier = 5;
   Jukebox::Get()->StartReel();
-  StartPhase(FourthReelerPhase::ReturningFullHanded, DoReturnFullHandedPhase());
+  StartPhase(GameState::FourthReelerRetracting, DoReturnFullHandedPhase());
 }
 
 // Closing the screen leads home, or to what hung on the hook already.
@@ -336,12 +343,11 @@ void FourthReeler::EndBelowScreen() {
   currentPhaseRoutine_.Stop();
   WaiterController::Get()->CastFinished();
   if (!MultiHookedVizes.empty()) {
-    InputManager::Get()->TransitionTo(GameState::FourthReelerRetracting, false);
+    PlayerActivity::TransitionTo(GameState::FourthReelerRetracting);
     return DoFullHandedRetractionComplete();
   }
-  InputManager::Get()->TransitionTo(GameState::HandlingSingleGuiPull, false);
-  ThePlayer::Get()->data.UnfinishedCast.reset();
-  BattlefieldFilter::Get()->NotifyCastLifecycleComplete();
+  PlayerActivity::TransitionTo(GameState::HandlingSingleGuiPull);
+  CatchController::CloseCast();
   FourthReelerFinishCleanup();
 }
 
@@ -351,8 +357,7 @@ Routine FourthReeler::DoReturnEmptyHandedPhase() {
     MoveLineTo(CurrentYValue - UnitsPerSecond * Time::Delta());
     MoveMilestones();
     if (CurrentYValue <= 0) break;
-    ProcessCatchAttempt();
-    if (CurrentPhase == FourthReelerPhase::Idle) co_return;  // a screen has ended the cast
+    if (!ProcessCatchAttempt()) co_return;
     co_await NextFrame{};
   }
   if (MultiHookedVizes.empty())
@@ -367,7 +372,7 @@ void FourthReeler::ComeHomeWithNothing() {
   const bool hasAnotherTry = UnfinishedCasts::MaybeGiveGoldenMapAgain();
   FourthReelerFinishCleanup();
   CatchController::Get()->SlightlyDelayedBuffExpiry(!hasAnotherTry);
-  InputManager::Get()->TransitionTo(GameState::ViewingHome, true);
+  ComeHome(true);
 }
 
 Routine FourthReeler::DoReturnFullHandedPhase() {
@@ -396,7 +401,7 @@ void FourthReeler::DoFullHandedRetractionComplete() {
 
 void FourthReeler::FourthReelerFinishCleanup() {
   Jukebox::Get()->StopReel();
-  LauncherRig::Get()->EndCast();
+  LauncherRig::Get()->TakeHookBack();
   Fade(*DistanceDI->FadeGroup, 0);
   InputManager::Get()->TheCastButton->Object().SetLocalRotation(0);
   ColumnObserver::Get()->FadeAway();
@@ -404,7 +409,6 @@ void FourthReeler::FourthReelerFinishCleanup() {
   MultiHookedVizes.clear();
   DisplayParent->Object().SetActive(false);
   lessonTime_ = nullptr;
-  CurrentPhase = FourthReelerPhase::Idle;
 }
 
 }  // namespace omnira

@@ -19,18 +19,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
+#include "shell/input/GameState.h"
 
 namespace omnira {
 
 struct TreasureMap;
-
-enum class FourthReelerPhase : int {
-  Idle = 0,
-  Prestretch = 1,  // the button is held
-  Outkast = 2,     // the hook flies out
-  ReturningEmptyHanded = 3,
-  ReturningFullHanded = 4
-};
 
 // One cast from the press of the button until the hook is home again.
 //
@@ -47,13 +40,13 @@ class FourthReeler final : public Manager<FourthReeler> {
   // The marker is down in less than three seconds.
   bool DoSillyFastCast = true;
 
-  FourthReelerPhase CurrentPhase = FourthReelerPhase::Idle;
   float CurrentYValue = 0;                             // of the line and the hook, on the depth meter
   int HookYTarget = 600;                               // where the hook turns back, on the depth meter
   int MeterDistanceTarget = 200;                       // and in metres
   float HookPositionWithinMeterBeforeShenanigans = 0;  // the hook's depth in metres, before this frame's move
   std::shared_ptr<TreasureMap> ConsumedMap;            // what this cast goes by, if any
   Nodes MultiHookedVizes;                              // they hang on the hook
+  bool HasHooked() const { return !MultiHookedVizes.empty(); }
 
   Widget<CanvasGroup> DisplayParent{this, "DisplayParent"}, LineDisplayParent{this, "LineDisplayParent"};
   Widget<Aiming> Aim{this, "LineDisplayParent"};
@@ -83,10 +76,11 @@ class FourthReeler final : public Manager<FourthReeler> {
   // A first lesson: time all but stands until the player does what it shows.
   void TeachTo(SceneObject& place, std::string number, float timeScale, std::string_view until);
 
+  void OnCreated() override;
   void OnStep() override;
 
  private:
-  void StartPhase(FourthReelerPhase phase, Routine routine);
+  void StartPhase(GameState phase, Routine routine);
 
   // The release.
   void EndPrestretch();
@@ -104,9 +98,9 @@ class FourthReeler final : public Manager<FourthReeler> {
   void CountDistance();
   void TeachToCatch();
 
-  // A press on the way.
-  void ProcessCatchAttempt();
-  void ActuallyDoCatchCatchAttempt();
+  // A press on the way. False: it has opened a screen, which ends the cast.
+  bool ProcessCatchAttempt();
+  bool ActuallyDoCatchCatchAttempt();
   void Retract();
   void EndBelowScreen();
 

@@ -75,7 +75,7 @@ void LauncherRig::FireEffectsFinish() {
   LifecycleFireEffectsFinish();
 }
 
-void LauncherRig::EndCast() {
+void LauncherRig::TakeHookBack() {
   landing_.Kill();
   LifecycleFireEffectsFinish();
   SetLocalX(HookActualSprite->Object(), HookXAtRest);

@@ -22,7 +22,7 @@ class LauncherRig final : public Manager<LauncherRig> {
   Vec3 Ahead(float distance) const;
   void Fire();
   // The hook is back in the launcher, wherever it was.
-  void EndCast();
+  void TakeHookBack();
 
  private:
   // Long after the throw the hook is put back unseen; at the end of the cast it is simply put back.

@@ -5,16 +5,17 @@
 
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastButton.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/WaiterDefinition.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/store/DeepCopy.h"
 #include "focus/records/TreasureMap.h"
 #include "missions/lessons/LessonGates.h"
-#include "shell/clock/OverchargeController.h"
-#include "shell/clock/TimedEventController.h"
-#include "shell/input/InputManager.h"
+#include "session/clock/TimedEventController.h"
+#include "shell/input/PlayerActivity.h"
+#include "shell/widgets/OverchargeController.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -118,7 +119,7 @@ void UnfinishedCasts::GoOn() {
   if (!Data().UnfinishedCast) return;
   const UnfinishedCast cast = *Data().UnfinishedCast;
   if (!cast.Hooked.empty()) {
-    InputManager::Get()->CurrentState = GameState::FourthReelerRetracting;
+    PlayerActivity::TransitionTo(GameState::FourthReelerRetracting);
     return CatchController::Get()->BringHome(cast.Hooked);
   }
   if (cast.Stage == CastStage::FlyingOut) {

@@ -6,10 +6,10 @@
 
 #include "engine/store/OrderedMap.h"
 #include "foundation/Prelude.h"
-#include "state/records/Buff.h"
 
 namespace omnira {
 
+struct Buff;
 struct ColumnOccupant;
 struct TreasureMap;
 struct WaiterDefinition;

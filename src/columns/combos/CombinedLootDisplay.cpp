@@ -19,8 +19,9 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/Lessons.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/CameraController.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
@@ -272,7 +273,7 @@ void CombinedLootDisplay::StopPointing() {
 void CombinedLootDisplay::GoDormant() {
   hiding_.Stop();
   for (const PendingGains::Gain& payment : payments_) payment.Pay();
-  const bool isHome = InputManager::Get()->CurrentState == GameState::ViewingHome;
+  const bool isHome = PlayerActivity::CurrentState() == GameState::ViewingHome;
   if (isHome && LiveCGDs.size() > RowsBesideBoxes) ZoomHomeView(Helpers::HomeOrthoSize);
   for (const auto& row : LiveCGDs) row->Object().Destroy();
   CombosHeader->Object().SetActive(false);

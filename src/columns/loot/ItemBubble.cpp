@@ -18,13 +18,14 @@
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
+#include "session/input/InputManager.h"
 #include "shell/dialogs/GenericCentralNotification.h"
-#include "shell/input/InputManager.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/records/JobTemplate.h"
@@ -130,7 +131,7 @@ void ItemBubble::Hatch() {
 }
 
 void ItemBubble::BankItem() {
-  ThePlayer::Get()->AddInventoryItem(*ContainedItem);
+  ThePlayer::Get()->AddInventoryItem(*ContainedItem->BaseTemplate, 1);
   ContainedItem->LeaveWorld();
   const LootItemTemplate& item = *ContainedItem->BaseTemplate;
   const bool isShiny = ContainedItem->IsShiny;
@@ -160,11 +161,11 @@ void ItemBubble::CheckBubbleFrenzy() {
   BattlefieldFilter& stats = *BattlefieldFilter::Get();
   if (stats.SimpleFilter(FilterRequest::BubbleFrenzyEnabled, 0) <= 0) return;
   if (Random::Rules().Range(1, 1400) >= stats.SimpleFilter(FilterRequest::BubbleFrenzyChance, 4)) return;
-  if (ThePlayer::Get()->data.ActiveBuffs.Has(BubbleFrenzyBuffIdentifier)) return;
+  if (ThePlayer::Get()->data.ActiveBuffs.Has(BuffIdentifiers::BubbleFrenzyBuffIdentifier)) return;
   stats.RegisterBuff({.IsVisibleBuff = true,
                       .FriendlyName = "Bubble Frenzy!",
                       .BuffSpriteName = "BubbleSprite",
-                      .BuffIdentifier = BubbleFrenzyBuffIdentifier,
+                      .BuffIdentifier = BuffIdentifiers::BubbleFrenzyBuffIdentifier,
                       .ExpiryType = BuffExpiryType::Time,
                       .ExpiryValue = 30,
                       .FilterTag = "BubbleTimerFlat",

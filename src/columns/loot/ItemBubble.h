@@ -15,8 +15,6 @@ struct PetTemplate;
 // A bubble that a pet blows, with an item in it. It drifts up until it is tapped.
 class ItemBubble final : public Component {
  public:
-  static constexpr const char* BubbleFrenzyBuffIdentifier = "Bubble Frenzy";
-
   Ref<Sprite> BubbleSprite;
   Ref<ActiveLootItem> ContainedItem;
 

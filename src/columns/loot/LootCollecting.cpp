@@ -44,7 +44,7 @@ void KeepItem(const FoundItem& found) {
 }
 
 void ReceiveCombiner(Item& item) {
-  ThePlayer::Get()->ReceiveCombiner();
+  if (ThePlayer::Get()->ReceiveCombiner()) CombinedLootDisplay::Get()->StartBatch();
   Vanish(item);
 }
 
@@ -135,8 +135,8 @@ void TakeTrinket(Item& item) {
 }
 
 void KeepJingles(const FoundItem& found) {
-  ThePlayer::Get()->data.OwnedJingle +=
-      BattlefieldFilter::Get()->SimpleFilter(FilterRequest::JingleValue, found.Item.GoldValue);
+  ThePlayer::Get()->AddJingle(
+      BattlefieldFilter::Get()->SimpleFilter(FilterRequest::JingleValue, found.Item.GoldValue));
 }
 
 void TakeJingles(Item& item) {
@@ -157,7 +157,7 @@ void KeepCard(const FoundItem& found) {
 }
 
 void KeepAtOnce(Item& item) {
-  ThePlayer::Get()->AddInventoryItem(item);
+  ThePlayer::Get()->AddInventoryItem(*item.BaseTemplate, 1);
   if (item.BaseTemplate->HasBehaviour("UnlockMailbox")) MessageController::Get()->DoInitialMessageBehaviour();
   item.ShowKept();
 }
@@ -191,7 +191,7 @@ void BankGold(Item& item) {
 
 void DoNormalCollect(Item& item, bool joinsCombos) {
   joinsCombos ? JoinCombos(item) : BankGold(item);
-  ThePlayer::Get()->AddInventoryItem(item);
+  ThePlayer::Get()->AddInventoryItem(*item.BaseTemplate, 1);
 }
 
 void TakeWithCopies(Item& item) {

@@ -9,11 +9,12 @@
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "focus/idol/FocusGenerator.h"
+#include "focus/idol/FocusInventory.h"
 #include "foundation/Collections.h"
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "shell/clock/OverchargeController.h"
+#include "shell/widgets/OverchargeController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
 #include "state/records/Counters.h"
@@ -95,7 +96,7 @@ int LootGains::Register(const LootItemTemplate* item) {
   player.IncrementSimpleMaximumStat(Counters::LifetimeItemsCollected);
   if (item) Count(*item);
   const int tickets = std::max(0, Stat(LootItemTicketGain));
-  player.data.BankedTickets += tickets;
+  player.AddTickets(tickets);
   return tickets;
 }
 
@@ -141,13 +142,8 @@ LootGains::FocusFound LootGains::KeepFocus(const LootItemTemplate& item) {
   constexpr int DustInstead = 50;
   const auto focus = FocusGenerator::GenerateNewFocusItemFromLootItem(item);
   if (RollsOverdueRelic()) focus->RarityAndHenceInferredModCount = RarityClass::Relic;
-  ThePlayer& player = *ThePlayer::Get();
-  const FocusFound found{focus->RarityAndHenceInferredModCount, player.GetEmptySlotCount()};
-  if (found.EmptySlots > 0)
-    player.data.FocusInventorySlots.Set(player.GetEmptySlotForIncomingFocus(), focus);
-  else
-    player.data.BankedDust += DustInstead;
-  player.Flush();
+  const FocusFound found{focus->RarityAndHenceInferredModCount, ThePlayer::Get()->GetEmptySlotCount()};
+  FocusInventory::GiveSilently(*focus, DustInstead);
   return found;
 }
 

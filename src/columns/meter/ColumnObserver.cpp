@@ -6,18 +6,18 @@
 #include <stdexcept>
 #include <string>
 
-#include "columns/meter/DepthBonuses.h"
 #include "columns/meter/StattacoNotification.h"
 #include "columns/meter/WaiterDisplay.h"
 #include "columns/records/AugmentedWreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
+#include "columns/records/DepthBonuses.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Rectangle.h"
 #include "focus/records/TreasureMap.h"
 #include "foundation/Numbers.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
 #include "shell/screens/Bossman.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/Stat.h"

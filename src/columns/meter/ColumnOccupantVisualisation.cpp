@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "columns/meter/ColumnObserver.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/StattacoDefinition.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"

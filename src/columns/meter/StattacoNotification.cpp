@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "columns/meter/DepthBonuses.h"
+#include "columns/records/DepthBonuses.h"
 #include "engine/tween/Tween.h"
-#include "shell/clock/TimedEventController.h"
+#include "session/clock/TimedEventController.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"

@@ -8,6 +8,7 @@
 #include "engine/scene/Random.h"
 #include "engine/ui/CanvasGroup.h"
 #include "events/tickets/OverlayMachineAnimator.h"
+#include "events/tickets/TicketMachine.h"
 #include "foundation/Decoration.h"
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
@@ -21,7 +22,6 @@
 namespace omnira {
 namespace {
 
-constexpr int MachineTicketsPerTicket = 10;
 constexpr int CastsOfOldHand = 66;  // who has seen many of these gets them faster
 
 constexpr struct {
@@ -34,10 +34,8 @@ constexpr struct {
                 {"Combos Discovered", &WreckReport::Combos, 1}};
 
 void Pay(const WreckReport::Reward& reward) {
-  ThePlayer& player = *ThePlayer::Get();
-  if (reward.IsGold()) return player.AddBankedGold(reward.Value, false);
-  player.data.BankedTickets += RoundToInt(reward.Value);
-  player.AddTicketMachineContents(RoundToInt(reward.Value * MachineTicketsPerTicket));
+  if (reward.IsGold()) return ThePlayer::Get()->AddBankedGold(reward.Value, false);
+  TicketMachine::Win(RoundToInt(reward.Value));
 }
 
 }  // namespace
@@ -143,7 +141,8 @@ void ReportCard::ShowPayment() const {
   if (report_.NextReward->IsGold())
     return Coinsplosion::CreateOnScreen(CloseButton->Object().Position()).Go(100);
   const int gained = ThePlayer::Get()->data.BankedTickets - ticketsWhenShown_;
-  OverlayMachineAnimator::Get()->GoWith(ticketsWhenShown_, gained, gained * MachineTicketsPerTicket);
+  OverlayMachineAnimator::Get()->GoWith(ticketsWhenShown_, gained,
+                                        gained * TicketMachine::TicketsPerTicketWon);
 }
 
 }  // namespace omnira

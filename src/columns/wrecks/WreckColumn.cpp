@@ -9,8 +9,8 @@
 
 #include "columns/meter/WaiterController.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/WreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"

@@ -1,7 +1,7 @@
 #include "columns/wrecks/WreckColumnProvider.h"
 
-#include "cast/launch/FourthReeler.h"
 #include "engine/scene/SceneObject.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -13,7 +13,7 @@ void WreckColumnProvider::OnFirstRun() {
 
 void WreckColumnProvider::SyncUp() {
   // The return home asks again.
-  if (FourthReeler::Get()->CurrentPhase > FourthReelerPhase::Prestretch) return;
+  if (PlayerActivity::IsHookOut()) return;
 
   const std::shared_ptr<TreasureMap> map = ThePlayer::Get()->GetTopMap();
   if (ActiveWreckColumn->ParentMap == map) return;

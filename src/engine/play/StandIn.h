@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/frame/FrameLoop.h"
 #include "engine/input/Input.h"
-#include "engine/scene/FrameLoop.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/FrameLoop.h"
+#include "engine/frame/FrameLoop.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/scene/FrameLoop.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/scene/Geometry.h"
 #include "engine/sdl/CardPainter.h"
 #include "engine/sdl/SoftPainter.h"

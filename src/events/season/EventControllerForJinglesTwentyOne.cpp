@@ -65,8 +65,8 @@ void EventControllerForJinglesTwentyOne::ForcefulActivateSeasonOfJingles() {
 
 void EventControllerForJinglesTwentyOne::GrantSeasonPass() {
   PlayerData& data = ThePlayer::Get()->data;
-  data.BankedTickets += 5000;
-  data.BankedDust += 1000;
+  ThePlayer::Get()->AddTickets(5000);
+  ThePlayer::Get()->AddDust(1000);
   ++data.TrinketInventory["Fruit Bowl-BronzeTrinket"];
   BattlefieldFilter::Get()->RefreshTrinkets();
   BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "JingleEventPass-EVENTBOUND",

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "engine/scene/Manager.h"
-#include "events/records/EventBattlepassTier.h"
-#include "events/records/GenericPurchasableOption.h"
 #include "events/season/SeasonalEventControllerBase.h"
+#include "events/season/pass/EventBattlepassTier.h"
+#include "events/season/shop/GenericPurchasableOption.h"
 #include "foundation/Prelude.h"
 #include "foundation/RarityClass.h"
 

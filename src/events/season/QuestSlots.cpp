@@ -1,8 +1,8 @@
 #include "events/season/QuestSlots.h"
 
 #include "engine/scene/Log.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -13,7 +13,7 @@ const MessageDefiner& LineOf(const EventQuestDefinition& quest) {
 }
 
 const PerformanceGoal& GoalOf(const EventQuestDefinition& quest) {
-  return MissionGenerator::Get()->GoalOf(LineOf(quest).ObservationCategory);
+  return PerformanceGoal::Of(LineOf(quest).ObservationCategory);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 namespace omnira::TicketMachine {
 
 void Win(int tickets) {
-  ThePlayer::Get()->data.BankedTickets += tickets;
+  ThePlayer::Get()->AddTickets(tickets);
   ThePlayer::Get()->AddTicketMachineContents(TicketsPerTicketWon * tickets);
 }
 
@@ -14,7 +14,7 @@ int Collect() {
   PlayerData& data = ThePlayer::Get()->data;
   const int collected = data.TicketMachineContents;
   ++data.TicketMachineLevel;
-  data.BankedTickets += collected;
+  ThePlayer::Get()->AddTickets(collected);
   data.TicketMachineContents = BattlefieldFilter::Get()->AdvancedFilterStartTickets(-1);
   ThePlayer::Get()->Flush();
   return collected;

@@ -1,6 +1,6 @@
 #include "focus/dormant/MapGui.h"
 
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {

@@ -1,6 +1,6 @@
 #include "focus/dormant/MapNode.h"
 
-#include "columns/wrecks/WreckController.h"
+#include "columns/records/WreckController.h"
 #include "foundation/Texts.h"
 
 namespace omnira {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "cast/dormant/ThirdReeler.h"
+#include "cast/launch/ComeHome.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
@@ -14,8 +15,9 @@
 #include "missions/dormant/TutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/Lessons.h"
+#include "session/input/InputManager.h"
 #include "shell/input/DeveloperKeys.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Entrances.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/Stat.h"
@@ -47,14 +49,14 @@ void TreasureMapPickerUI::Open() {
 }
 
 void TreasureMapPickerUI::OptionClick(const MapOptionDisplay& clicked) {
-  InputManager::Get()->CurrentState = GameState::MapSelectedReadyToRoar;
+  PlayerActivity::TransitionTo(GameState::MapSelectedReadyToRoar);
   ThirdReeler::Get()->SetMapTarget(clicked.MyMap);
   Leave();
   Log::Info("settings inactive");
 }
 
 void TreasureMapPickerUI::GoDormant() {
-  InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
+  ComeHome(false);
   Leave();
 }
 

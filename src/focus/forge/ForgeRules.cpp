@@ -103,7 +103,7 @@ Result WorkOn(int key, ForgeOperation op, int dust) {
   Result result;
   if (op == Sacrifice) {
     result.IsLucky = RollDoubleDust();
-    player.data.BankedDust += result.IsLucky ? 2 * dust : dust;
+    player.AddDust(result.IsLucky ? 2 * dust : dust);
   } else {
     FocusItem& focus = *FocusInventory::At(key);
     result.IsLucky = RollFree(focus);

@@ -135,7 +135,7 @@ void ProcessRolledRewardsAndFlush(std::vector<IdolReward>& rewards) {
         player.AddInventoryItem(Database::Get()->GetLootItemByName(reward.RewardDefiner), reward.Qty);
         [[fallthrough]];
       case IdolRewardType::Dust:
-        player.data.BankedDust += reward.Qty;
+        player.AddDust(reward.Qty);
         break;
       case IdolRewardType::Focus:
         if (!FocusInventory::GiveSilently(*reward.MaybeFocusDef))

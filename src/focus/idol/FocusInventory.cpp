@@ -46,13 +46,17 @@ bool Give(const FocusItem& focus) {
 }
 
 bool GiveSilently(const FocusItem& focus) {
+  return GiveSilently(focus, SacrificeValue(focus));
+}
+
+bool GiveSilently(const FocusItem& focus, int dustInstead) {
   ThePlayer& player = *ThePlayer::Get();
   const int key = player.GetEmptySlotForIncomingFocus();
   const bool hasRoom = key != -1;
   if (hasRoom)
     Put(key, std::make_shared<FocusItem>(focus));
   else
-    player.data.BankedDust += SacrificeValue(focus);
+    player.AddDust(dustInstead);
   player.Flush();
   return hasRoom;
 }

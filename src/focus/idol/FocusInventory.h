@@ -17,8 +17,9 @@ void Put(int key, std::shared_ptr<FocusItem> focus);
 // Gives the player a copy, in the first empty place, and asks for a save. Where there is none it is paid as
 // the dust of its sacrifice, and a notice says so. Answers whether it was kept.
 bool Give(const FocusItem& focus);
-// The same for who tells the player in a way of their own.
+// The same for who tells the player in a way of their own, and may pay other dust for one without a place.
 bool GiveSilently(const FocusItem& focus);
+bool GiveSilently(const FocusItem& focus, int dustInstead);
 std::string FullNoticeWith(int dustInstead);
 
 // Into the first three places. What lies there moves on, unless it is one of them as it came.

@@ -15,8 +15,7 @@
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/Lessons.h"
 #include "shell/dialogs/YesNoBox.h"
-#include "shell/input/InputManager.h"
-#include "shell/input/PlayerIdle.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
@@ -31,7 +30,7 @@ namespace {
 constexpr float PulseSeconds = 0.4f;
 
 bool IsHookHome() {
-  const GameState state = InputManager::Get()->CurrentState;
+  const GameState state = PlayerActivity::CurrentState();
   return state == GameState::ViewingHome || state == GameState::OpeningBooty;
 }
 
@@ -141,7 +140,7 @@ Routine FocusLeaguePageController::GoOnWithLessons() {
   const bool needsBlessing = !player.HasViewedTutorial(Lessons::BlessingExplain) &&
                              player.GetSimpleStat(Counters::LifetimeBlessingSeeked) == 0;
   if (!needsForge && !needsBlessing) co_return;
-  co_await Until{IsPlayerIdle};
+  co_await Until{PlayerActivity::IsIdle};
   WorldPageManager::Get()->SeekToIdol();
   needsForge ? PulseSocketButton() : ExplainBlessings();
 }
@@ -169,7 +168,7 @@ void FocusLeaguePageController::PulseBlessingButton() {
 
 // Boxes that finish by themselves take the view to the island, from where no swipe would lead back.
 void FocusLeaguePageController::OnStep() {
-  const SceneObject* wayOn = InputManager::Get()->ObjectAllowedToBreakFullBlockFules.Get();
+  const SceneObject* wayOn = qzInputModule::Get()->ObjectAllowedToBreakFullBlockFules.Get();
   WorldPageManager& pages = *WorldPageManager::Get();
   if (wayOn && wayOn->IsBelow(Object()) && !pages.IsAtIdol()) pages.SeekToIdol();
 }

@@ -5,9 +5,10 @@
 #include "focus/idol/FocusInventory.h"
 #include "focus/idol/FocusLeaguePageController.h"
 #include "foundation/Texts.h"
+#include "session/hud/BuffBar.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "state/stats/BuffBar.h"
 
 namespace omnira {
 namespace {

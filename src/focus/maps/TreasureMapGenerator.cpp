@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/ColumnOccupant.h"
+#include "columns/records/WreckController.h"
 #include "columns/records/WreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
-#include "columns/wrecks/WreckController.h"
 #include "engine/scene/Log.h"
 #include "foundation/Collections.h"
 #include "foundation/Numbers.h"

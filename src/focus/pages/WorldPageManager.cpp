@@ -14,7 +14,7 @@
 #include "engine/tween/Ease.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "shell/input/DeveloperKeys.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/CameraController.h"
 
 namespace omnira {
@@ -117,7 +117,7 @@ void WorldPageManager::CompleteDrag(float scaledChange) {
 
 // With boxes still closed, the cast button shows the way to them from where none is seen.
 void WorldPageManager::LeadBackToBoxes(int pageBefore) {
-  if (InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
+  if (PlayerActivity::CurrentState() != GameState::OpeningBooty) return;
   if (currentlyviewingpage <= GetIslandPageIndex()) {
     CastButton::Get()->ShowCast();
   } else if (pageBefore <= GetIslandPageIndex()) {

@@ -5,7 +5,7 @@
 
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/records/AugmentedWreckTemplate.h"
-#include "columns/wrecks/WreckController.h"
+#include "columns/records/WreckController.h"
 #include "engine/scene/Log.h"
 #include "foundation/definitions/DataSets.h"
 #include "pets/records/CatalogTreeItemDefinition.h"

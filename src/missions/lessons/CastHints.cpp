@@ -9,7 +9,8 @@
 #include "columns/meter/ColumnObserver.h"
 #include "missions/lessons/LessonGates.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
@@ -25,7 +26,7 @@ const PlayerData& Data() {
 SceneObject* FindBandAhead() {
   constexpr float HighestWithCaption = 850;  // on the meter
   const FourthReeler& cast = *FourthReeler::Get();
-  if (cast.CurrentPhase != FourthReelerPhase::Outkast) return nullptr;
+  if (PlayerActivity::CurrentState() != GameState::FourthReelerExpanding) return nullptr;
   for (const auto& node : ColumnObserver::Get()->GoodOccupants) {
     const float place = node->MeterPosition(), hook = cast.CurrentYValue;
     if (place > hook || node->IsInRangeOfHookAtYPos(hook, 0))
@@ -54,7 +55,7 @@ void HintAtWhatWaits() {
   TutorialAreaHighligher& arrow = *TutorialAreaHighligher::Get();
   if (SceneObject* band = LessonGates::IsFirstCatchAlone() ? FindBandAhead() : nullptr)
     arrow.Hint(*band, "3.", "Catch it here");
-  if (Data().LifetimeCasts != 1 || InputManager::Get()->CurrentState != GameState::OpeningBooty) return;
+  if (Data().LifetimeCasts != 1 || PlayerActivity::CurrentState() != GameState::OpeningBooty) return;
   if (SceneObject* next = FindFirstToTap()) arrow.Hint(*next, "4.", "Tap it");
 }
 
@@ -68,7 +69,7 @@ void CastHints::OnStep() {
 // A lesson stops the time in these flights until the cast button is pressed: no screen may get in its way.
 void CastHints::KeepScreensOutOfTaughtFlight() {
   const InputManager& input = *InputManager::Get();
-  const bool isTaughtFlight = input.CurrentState == GameState::FourthReelerExpanding &&
+  const bool isTaughtFlight = PlayerActivity::CurrentState() == GameState::FourthReelerExpanding &&
                               ((!LessonGates::KillTutorials() && Data().LifetimeCasts <= 2) ||
                                LessonGates::ShouldShowSonarTutorial());
   if (std::exchange(isInTaughtFlight_, isTaughtFlight) == isTaughtFlight) return;

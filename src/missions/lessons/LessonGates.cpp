@@ -1,14 +1,13 @@
 #include "missions/lessons/LessonGates.h"
 
 #include "engine/scene/Log.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/Lessons.h"
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/IslandElement.h"
 #include "pets/records/PetStatus.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 
@@ -34,9 +33,7 @@ bool HasReachedLevelFiveFight() {
 }  // namespace
 
 bool LessonGates::KillTutorials() {
-  if (Data().timesAscended > 0) return true;
-  const auto& lessons = ThirdTutorialScheduler::Get();
-  return lessons && lessons->DebugForceNoTutorials;
+  return ThePlayer::Get()->KillTutorials();
 }
 
 bool LessonGates::IsDue(std::string_view viewID) {
@@ -118,7 +115,7 @@ bool LessonGates::IsCattenballInspection() {
 }
 
 bool LessonGates::ShouldBlockPetClick() {
-  return IsTaught() && Casts() <= 5 && InputManager::Get()->CurrentState != GameState::ViewingHome;
+  return IsTaught() && Casts() <= 5 && PlayerActivity::CurrentState() != GameState::ViewingHome;
 }
 
 bool LessonGates::PeekMaybeAdaptiveCattenball() {

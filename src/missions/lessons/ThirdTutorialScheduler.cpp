@@ -16,7 +16,7 @@
 #include "pets/records/IslandElement.h"
 #include "pets/records/PetStatus.h"
 #include "prestige/levels/PrestigeButton.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "shell/start/Markers.h"

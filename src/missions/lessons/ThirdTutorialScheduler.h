@@ -16,8 +16,6 @@ struct UpgradeTemplate;
 // Leads a new player through the first casts, one lesson at a time.
 class ThirdTutorialScheduler final : public Manager<ThirdTutorialScheduler> {
  public:
-  bool DebugForceNoTutorials = false;
-
   // What a cast brings home whatever it hooked, by its number; none for most.
   const TutorialNode* GetPullablesForCast(int cast) const;
   static const AugmentedPullableTemplate& GetPT(std::string_view pullableName);

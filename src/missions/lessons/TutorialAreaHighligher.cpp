@@ -10,7 +10,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "foundation/Transforms.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Pulse.h"
@@ -55,7 +55,7 @@ bool TutorialAreaHighligher::PointsBehindScreen() const {
 void TutorialAreaHighligher::GiveUp() {
   GracefulStop();
   qzInputModule::Get()->EndLessonLock();
-  if (InputManager::Get()->CurrentState == GameState::ViewingHome) CastButton::Get()->ShowCast();
+  if (PlayerActivity::CurrentState() == GameState::ViewingHome) CastButton::Get()->ShowCast();
 }
 
 void TutorialAreaHighligher::Appear(Graphic& part, float alpha) {
@@ -83,7 +83,7 @@ void TutorialAreaHighligher::ShowArrow(std::string text, const char* caption) {
   isTracking_ = isHint_ = false;
   demo = true;
   // There is no room at the left edge, nor beside the meter.
-  const bool isCasting = FourthReeler::Get()->CurrentPhase != FourthReelerPhase::Idle;
+  const bool isCasting = PlayerActivity::IsCasting();
   const float place = Object().LocalPosition().X;
   const float side = isCasting || place < -200 ? -1 : 1;
   Object().SetLocalScale({side, 1, 1});

@@ -18,7 +18,9 @@ void TutorialUI::ShowFreshMessage(const TutorialBase& message, bool autoTutorial
     qzInputModule::Get()->SetTutorialExclusive(ContinueButton->Object(), false, true);
   }
   Object().SetActive(true);
-  Object().Get<qzCanvas>().UseDarkenBlocker = false;  // it has a darkness of its own
+  auto& canvas = Object().Get<qzCanvas>();
+  canvas.UseDarkenBlocker = false;  // it has a darkness of its own
+  canvas.KeepsHud = true;
   qzCanvasManager::Get()->ManageCanvas(*this, false);
   Object().Get<qzCanvasEffects>().Unstack();  // it may have waited under another screen
 

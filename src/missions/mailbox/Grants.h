@@ -3,11 +3,6 @@
 #include <cstddef>
 #include <string_view>
 
-namespace omnira {
-struct MessageBase;
-struct PlayerData;
-}  // namespace omnira
-
 // Gifts from the game's operator, as they come at the start or by a recovery code.
 namespace omnira::Grants {
 
@@ -17,10 +12,5 @@ inline constexpr std::size_t MostBytes = 64 << 10;
 // Writes a letter for each one of the list that is new and truly the operator's, and answers how many. Throws
 // where the text is no such list.
 int Apply(std::string_view document);
-
-// Whether the letter brings one.
-bool IsGrant(const MessageBase& letter);
-// Each is sent once, so their letters wait on in the mailbox of a new run or lifetime.
-void CarryOver(const PlayerData& old, PlayerData& next);
 
 }  // namespace omnira::Grants

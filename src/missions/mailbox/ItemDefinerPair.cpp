@@ -3,8 +3,8 @@
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Decoration.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {
@@ -22,7 +22,7 @@ std::string GoalText(const MessageDefiner& line) {
   using enum PerformanceMissionObservationTarget;
   const bool countsAll =
       line.ObservationCategory == IslandLevelReached || line.ObservationCategory == GoldSpent;
-  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(line.ObservationCategory);
+  const PerformanceGoal& goal = PerformanceGoal::Of(line.ObservationCategory);
   return goal.GetFormattedPerformanceTextForDefiner(line, !countsAll, false, false);
 }
 

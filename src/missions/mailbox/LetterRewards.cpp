@@ -73,13 +73,13 @@ void LetterRewards::TakeDeliveries(const MessageBase& letter) {
       ThePlayer::Get()->RemoveInventory(line.ItemHint.value(), line.QuantityHint);
 }
 
-void LetterRewards::Pay() const {
+void LetterRewards::Pay() {
   ThePlayer& player = *ThePlayer::Get();
   PlayerData& data = player.data;
   for (const auto& [item, count] : Items) player.AddInventoryItem(*item, count);
   if (Card) CardRules::Grant(*Card);
   if (Gold != 0) player.AddBankedGold(Gold, false);
-  AddWhole(data.BankedTickets, Tickets);
+  player.AddTickets(RoundToInt(std::trunc(Tickets)));
   if (TicketLevels != 0) {
     AddWhole(data.TicketMachineLevel, TicketLevels);
     data.TicketMachineContents =

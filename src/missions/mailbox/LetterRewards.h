@@ -36,7 +36,7 @@ struct LetterRewards {
   static void TakeDeliveries(const MessageBase& letter);
 
   // All but the egg and the potion.
-  void Pay() const;
+  void Pay();
 };
 
 }  // namespace omnira

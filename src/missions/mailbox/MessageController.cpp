@@ -5,7 +5,6 @@
 #include "engine/scene/Log.h"
 #include "engine/scene/Random.h"
 #include "engine/tween/Tween.h"
-#include "events/ads/AdManager.h"
 #include "foundation/definitions/Database.h"
 #include "missions/dormant/VisitorLetters.h"
 #include "missions/lessons/LessonGates.h"
@@ -14,12 +13,14 @@
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/mailbox/ReravLetters.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
+#include "missions/records/Lessons.h"
 #include "missions/records/MessageBase.h"
 #include "pets/island/IslandManager.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/ads/AdManager.h"
+#include "shell/bus/EventPublisher.h"
 #include "shell/input/DeveloperKeys.h"
-#include "shell/input/PlayerIdle.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Pulse.h"
@@ -89,6 +90,14 @@ void MessageController::DoStartInit() {
     if (std::ranges::any_of(ActiveMessages(), HasBecomeAnswerable)) SyncNotificationButton(UsualBounces);
   };
   EventPublisher::Get()->AllOneshots.Add({this, notice});
+  EventPublisher::Get()->SimpleStringEvent.Add({this, &MessageController::OnSimpleStringEvent});
+}
+
+void MessageController::OnSimpleStringEvent(std::string_view event) {
+  if (event == StringEvents::GotTrailCollector)
+    SendTipOnce(
+        Lessons::TipTrailCollector,
+        "You got a <i>Trail Collector</i>. Drag your finger on a treasure to start a Collection Trail!");
 }
 
 void MessageController::OnFirstRun() {
@@ -245,7 +254,7 @@ void MessageController::ShowYourselfYouCoward() {
 
 void MessageController::ReadOn() {
   const int next = GetNextUnreadIndex();
-  if (next >= 0 && IsPlayerIdle()) OpenAt(next);
+  if (next >= 0 && PlayerActivity::IsIdle()) OpenAt(next);
 }
 
 void MessageController::OpenAt(int index) {

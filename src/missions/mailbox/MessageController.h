@@ -84,6 +84,7 @@ class MessageController final : public Manager<MessageController> {
   void OnStep() override;
 
  private:
+  void OnSimpleStringEvent(std::string_view event);
   void FadeButton(float alpha);
   void BounceDot(int bounces);
   void OpenAt(int index);

@@ -4,12 +4,12 @@
 #include <algorithm>
 
 #include "engine/tween/Tween.h"
-#include "events/ads/AdManager.h"
 #include "foundation/Decoration.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/records/MessageBase.h"
+#include "shell/ads/AdManager.h"
 
 namespace omnira {
 namespace {

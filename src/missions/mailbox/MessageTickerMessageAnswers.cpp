@@ -2,13 +2,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "cast/launch/FourthReeler.h"
 #include "columns/loot/Coinsplosion.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
-#include "events/ads/AdManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/LessonGates.h"
@@ -22,8 +20,10 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/reset/OmniraGui.h"
+#include "session/input/InputManager.h"
+#include "shell/ads/AdManager.h"
 #include "shell/dialogs/YesNoBox.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
@@ -43,7 +43,7 @@ void Finish(MessageBase& letter) {
 
 // What hangs on a hook that is out would be lost with the run.
 bool IsHookHome() {
-  return FourthReeler::Get()->CurrentPhase == FourthReelerPhase::Idle;
+  return !PlayerActivity::IsCasting();
 }
 
 void CloseQuestion() {
@@ -156,7 +156,7 @@ void MessageTickerMessage::OmniraConfirmed() {
 }
 
 bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
-  const LetterRewards rewards = LetterRewards::In(forMessage);
+  LetterRewards rewards = LetterRewards::In(forMessage);
   const Image& picture = *SinglePair->TheImage;
   if (!rewards.Items.empty()) SendToInventory(picture);
   if (!forMessage.RewardDefinion) JustDisappear(picture.Object().Active() ? picture : *AuthorImage);

@@ -4,7 +4,7 @@
 
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
-#include "events/ads/AdManager.h"
+#include "engine/store/KeyText.h"
 #include "foundation/Decoration.h"
 #include "foundation/Rolls.h"
 #include "missions/mailbox/GiftLetters.h"
@@ -14,7 +14,9 @@
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/MessageBase.h"
 #include "missions/records/MotdGrant.h"
+#include "missions/records/PerformanceGoal.h"
 #include "pets/island/IslandManager.h"
+#include "shell/ads/AdManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/saves/SaveGameManager.h"
 
@@ -59,20 +61,11 @@ bool IsPotionAdReady() {
 
 }  // namespace
 
-void MissionGenerator::GeneratePerformanceRegistry() {
-  PerformanceGoalHelperLookup.Clear();
-  for (const PerformanceGoal& goal : PerformanceGoal::All())
-    PerformanceGoalHelperLookup.Add(goal.GoalType, goal);
-}
-
-const PerformanceGoal& MissionGenerator::GoalOf(PerformanceMissionObservationTarget kind) const {
-  return PerformanceGoalHelperLookup.At(kind);
-}
-
 MissionGenerator::Letter MissionGenerator::GenerateMessage() {
   ThePlayer::Get()->ResetBLPValues();
   Helpers::WeightedValues<MessageIdentity> chart;
-  for (const auto& [kind, weight] : ThePlayer::Get()->data.MessageBLPS) chart.emplace_back(weight, kind);
+  for (const auto& [kind, weight] : ThePlayer::Get()->data.MessageBLPS)
+    chart.emplace_back(weight, KeyFromText<MessageIdentity>(kind).value());
 
   constexpr int MostDraws = 10;
   for (int draw = 0; draw < MostDraws; ++draw) {
@@ -122,8 +115,8 @@ std::vector<MissionGenerator::Letter> MissionGenerator::GenerateFirstTutorialMes
 
 void MissionGenerator::GenerateRewardMessageForCompletedQuest(const MessageBase& quest) {
   const MessageDefiner& line = quest.definers.front();
-  const std::string done =
-      GoalOf(line.ObservationCategory).GetFormattedPerformanceTextForDefiner(line, false, true, false);
+  const std::string done = PerformanceGoal::Of(line.ObservationCategory)
+                               .GetFormattedPerformanceTextForDefiner(line, false, true, false);
   const double amount = quest.RewardDefinion ? quest.RewardDefinion->MessageRewardDoubleHint : 0;
   MessageBase letter{.identity = quest.identity,
                      .MainMessageHeader = "Quest Complete!",

@@ -6,9 +6,7 @@
 #include <vector>
 
 #include "engine/scene/Manager.h"
-#include "engine/store/OrderedMap.h"
 #include "foundation/Prelude.h"
-#include "missions/quests/PerformanceGoal.h"
 #include "missions/records/MessageIdentity.h"
 
 namespace omnira {
@@ -16,17 +14,10 @@ namespace omnira {
 struct MessageBase;
 struct MotdGrant;
 
-// Chooses whose letter comes to the mailbox next, and knows the goals that quests may set. Whoever gets a
-// letter posts it.
+// Chooses whose letter comes to the mailbox next. Whoever gets a letter posts it.
 class MissionGenerator final : public Manager<MissionGenerator> {
  public:
   using Letter = std::shared_ptr<MessageBase>;
-
-  OrderedMap<PerformanceMissionObservationTarget, PerformanceGoal> PerformanceGoalHelperLookup;
-  void GenerateRegistry() { GeneratePerformanceRegistry(); }
-  void GeneratePerformanceRegistry();
-  // Throws for the few kinds that no quest sets.
-  const PerformanceGoal& GoalOf(PerformanceMissionObservationTarget kind) const;
 
   // Whatever letter the mailbox has room for now, by chance.
   Letter GenerateMessage();

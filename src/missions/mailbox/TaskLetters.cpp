@@ -15,6 +15,7 @@
 #include "missions/mailbox/LetterTerms.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetFetchMissionTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
@@ -67,7 +68,7 @@ bool HasCardsForQuest() {
            status == DiscoveredAndInDiscardDeck;
   };
   return std::ranges::count_if(ThePlayer::Get()->data.UpgradeStatus, isForSale) >=
-         MissionGenerator::Get()->GoalOf(Goal::UpgradesPurchased).SensibleMaxRange;
+         PerformanceGoal::Of(Goal::UpgradesPurchased).SensibleMaxRange;
 }
 
 MessageBase WritePetMission(const std::string& pet, const PetFetchMissionTemplate& mission) {
@@ -86,7 +87,7 @@ MessageBase WritePetMission(const std::string& pet, const PetFetchMissionTemplat
 
 // The letter holds the blurb so far. The more the quest asks for, the more it pays.
 Letter WriteQuest(MessageBase letter, std::span<const Goal> kinds) {
-  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(GetRandom(kinds));
+  const PerformanceGoal& goal = PerformanceGoal::Of(GetRandom(kinds));
   std::string hint;
   if (goal.GoalType == Goal::SpecificBoxesOpened) {
     const auto wrecks = Database::Get()->GetAllWrecksToHeadwreck();

@@ -6,6 +6,7 @@
 #include "missions/mailbox/MessageController.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 #include "shell/juice/Entrances.h"
 #include "shell/screens/Floating.h"
 #include "state/player/ThePlayer.h"
@@ -23,7 +24,7 @@ std::string TextFor(const MessageDefiner& line) {
       !MessageController::HasLetterOf(MessageIdentity::ReravPrestige) &&
       Stat(FilterRequest::ReravButtonEnabled) == 0)
     return "Spend Gold until Rerav writes";
-  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(line.ObservationCategory);
+  const PerformanceGoal& goal = PerformanceGoal::Of(line.ObservationCategory);
   return goal.GetFormattedPerformanceTextForDefiner(line, false, false, false);
 }
 

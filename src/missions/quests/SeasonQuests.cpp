@@ -12,6 +12,7 @@
 #include "foundation/definitions/Database.h"
 #include "missions/mailbox/MissionGenerator.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 
 // A season is dealt from one seed: a draw more or less, or a row moved, changes all quests behind it.
 namespace omnira::SeasonQuests {
@@ -122,7 +123,7 @@ std::string GetGenericHintForObs(Kind obsRoll, SeededRandom& seededRandom) {
 std::shared_ptr<MessageBase> GenerateFakeEventQuestWithObjective(SeededRandom& seededRandom,
                                                                  RarityClass questQuality, Kind obsRoll) {
   const std::string hint = GetGenericHintForObs(obsRoll, seededRandom);
-  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(obsRoll);
+  const PerformanceGoal& goal = PerformanceGoal::Of(obsRoll);
   int quantity = DrawQuantity(seededRandom, goal, questQuality);
   if (obsRoll == LIFETIME_GainSpecificItems && IsHardToFind(hint)) quantity = std::max(quantity / 2, 1);
   const int start = goal.GetCurrentStatForGoal(hint);
@@ -130,7 +131,7 @@ std::shared_ptr<MessageBase> GenerateFakeEventQuestWithObjective(SeededRandom& s
 }
 
 std::shared_ptr<MessageBase> GenerateLoginQuest() {
-  return WriteQuest("Login Bonus!", MissionGenerator::Get()->GoalOf(Autocomplete), "", 1, 1);
+  return WriteQuest("Login Bonus!", PerformanceGoal::Of(Autocomplete), "", 1, 1);
 }
 
 }  // namespace omnira::SeasonQuests

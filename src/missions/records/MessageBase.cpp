@@ -5,7 +5,7 @@
 
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
-#include "missions/mailbox/MissionGenerator.h"
+#include "missions/records/PerformanceGoal.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 
@@ -26,7 +26,7 @@ bool IsMet(const MessageDefiner& line) {
 }
 
 void CountFromNow(MessageDefiner& line, int alreadyDone) {
-  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(line.ObservationCategory);
+  const PerformanceGoal& goal = PerformanceGoal::Of(line.ObservationCategory);
   const double needed = double(line.QuantityHint) - line.StartQuantityHint;
   const double start = double(goal.GetCurrentStatForGoal(line.ObservationHint)) - alreadyDone;
   line.StartQuantityHint = RoundToInt(start);
@@ -49,7 +49,7 @@ bool MessageBase::CheckPerformanceValidity() {
 }
 
 bool MessageBase::EvaluatePerformanceGoal(const MessageDefiner& definer) {
-  const PerformanceGoal& goal = MissionGenerator::Get()->GoalOf(definer.ObservationCategory);
+  const PerformanceGoal& goal = PerformanceGoal::Of(definer.ObservationCategory);
   if (goal.GoalType == PerformanceMissionObservationTarget::Autocomplete) return true;
   return CounterOf(goal, definer) >= definer.QuantityHint;
 }

@@ -2,6 +2,8 @@
 
 #include "engine/store/Signatures.h"
 #include "foundation/Configuration.h"
+#include "missions/records/MessageBase.h"
+#include "state/records/PlayerData.h"
 
 namespace omnira {
 
@@ -15,6 +17,19 @@ std::string MotdGrant::SignedText(std::string_view playerId) const {
 
 bool MotdGrant::IsFromOperator(std::string_view playerId) const {
   return engine::Signatures::Verify(SignedText(playerId), signingkey, Configuration::Get().GrantPublicKey);
+}
+
+// Zazudevod's own gifts are gold, which ends with the run.
+bool MotdGrant::IsIn(const MessageBase& letter) {
+  const auto& reward = letter.RewardDefinion;
+  return letter.identity == MessageIdentity::ZazudevodUnconditionalGift &&
+         (!reward || reward->RewardType == MessageRewardType::TicketLevel ||
+          reward->MessageRewardCurrencyHint == CurrencyType::Ticket);
+}
+
+void MotdGrant::CarryOverLetters(const PlayerData& old, PlayerData& next) {
+  for (const auto& letter : old.ActiveMessages)
+    if (IsIn(*letter)) next.ActiveMessages.push_back(letter);
 }
 
 }  // namespace omnira

@@ -5,6 +5,9 @@
 
 namespace omnira {
 
+struct MessageBase;
+struct PlayerData;
+
 // A gift from the game's operator. Each id is applied once, and only if the signature holds.
 struct MotdGrant {
   std::string id;
@@ -16,6 +19,11 @@ struct MotdGrant {
   // What the operator signs for one player: all of the grant, each piece with its length before it.
   std::string SignedText(std::string_view playerId) const;
   bool IsFromOperator(std::string_view playerId) const;
+
+  // Whether the letter brings one. Some are mere words.
+  static bool IsIn(const MessageBase& letter);
+  // Each is sent once, so their letters wait on in the mailbox of a new run or lifetime.
+  static void CarryOverLetters(const PlayerData& old, PlayerData& next);
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -9,11 +9,11 @@
 #include "pets/care/PetInspectionGui.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
-#include "shell/clock/TimedEventController.h"
 #include "shell/juice/Flasher.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/PassiveIncome.h"
 
 namespace omnira {
 namespace {
@@ -162,7 +162,7 @@ void AdvancedFoodAndToyController::MaybeProcAdvanced(const LootItemTemplate& ite
       GenerateJingle(pet, rule->JingleAMinute);
       break;
   }
-  TimedEventController::Get()->HardRecalculatePassiveRate();
+  PassiveIncome::Get()->HardRecalculatePassiveRate();
   if (PetInspectionGui::PetOnShow()) PetInspectionGui::Get()->UpdateEffects();
 }
 

@@ -5,7 +5,6 @@
 #include "foundation/Affinity.h"
 #include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/PetCare.h"
-#include "pets/care/PetInspectionGui.h"
 #include "pets/care/PetInteractableSelectionGui.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
@@ -52,7 +51,7 @@ void CarePanel::PetClick() {
 
 void CarePanel::MultiAction(PetAction action) {
   Jukebox::Get()->Play("click_organic_nav_24");
-  PetInspectionGui::Get()->ResetModifierListPosition();
+  PickerOpened();
   PetInteractableSelectionGui& picker = *PetInteractableSelectionGui::Get();
   picker.MyPendingPet = pet_;
   picker.ShowYourselfYouCoward(action == PetAction::Feed ? PetInteractableGuiModeType::Feed

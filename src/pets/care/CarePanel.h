@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/scene/Callback.h"
 #include "engine/world/Particles.h"
 #include "foundation/Prelude.h"
 #include "pets/care/CareButton.h"
@@ -17,6 +18,8 @@ struct PetTemplate;
 // that.
 class CarePanel final : public Component {
  public:
+  Event<> PickerOpened;  // to choose a food or a toy
+
   void SyncTo(const PetTemplate& pet);
   void UpdateLockVisibility();
   // The food or the toy sets out for the pet.

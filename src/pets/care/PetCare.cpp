@@ -181,7 +181,7 @@ void RaiseLevel(const PetTemplate& pet) {
   const int total = player.GetTotalPetLevels();
   player.RegisterSimpleMaximumStat(Counters::TotalPetLevels, total);
   player.RegisterSimpleMaximumStat(Counters::LifetimeTotalPetLevels, total);
-  pet.RegisterBuffs(status);
+  status.RegisterBuffs(pet);
   IslandManager::Get()->PetLeveledUp(pet.PetName);
   player.Flush();
 }
@@ -203,27 +203,12 @@ void MakeExcel(const PetTemplate& pet, Change change) {
   // Form and count outlast an ascension; the Egghog's card doesn't.
   if (!std::exchange(status.IsExcel, true))
     ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeExcelPetCount);
-  BattlefieldFilter::Get()->InvalidatePetCamraderieBonusCache();
   IslandManager& island = *IslandManager::Get();
   if (island.YouGotAnyOfThem(pet.PetName))
     island.GetActorFor(pet.PetName)->DoPeriOutfitChange(change == Change::InSparkles);
   else
     island.SimpleSpawnPet(pet, status, true, true);
-  pet.RegisterBuffs(status);
-}
-
-void StartFever(const std::string& biome, const Fever& fever) {
-  if (fever.Value <= 0) return;
-  BattlefieldFilter::Get()->RegisterBuff({.FriendlyName = fever.Name,
-                                          .BuffSpriteName = "BiomeIcon_" + biome,
-                                          .BuffIdentifier = fever.Identifier,
-                                          .ExpiryType = BuffExpiryType::Time,
-                                          .ExpiryValue = 60 * float(fever.Minutes),
-                                          .FilterTag = biome + fever.Tag,
-                                          .FilterValue = float(fever.Value),
-                                          .StringHint = biome,
-                                          .IsPetEffect = true,
-                                          .PetEffectDisplayName = fever.Name});
+  status.RegisterBuffs(pet);
 }
 
 }  // namespace omnira::PetCare

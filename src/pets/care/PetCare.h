@@ -61,13 +61,5 @@ std::vector<const LootItemTemplate*> RollBonusItems(const PetTemplate& pet, int 
 enum class Change { Quietly, InSparkles };
 void MakeExcel(const PetTemplate& pet, Change change);
 
-// A bonus for all pets of a biome, which their inspection screens list.
-struct Fever {
-  std::string Name, Identifier;
-  std::string Tag;  // follows the name of the biome
-  int Value, Minutes;
-};
-void StartFever(const std::string& biome, const Fever& fever);
-
 }  // namespace PetCare
 }  // namespace omnira

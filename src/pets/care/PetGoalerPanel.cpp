@@ -9,7 +9,6 @@
 #include "foundation/Transforms.h"
 #include "pets/care/Offer.h"
 #include "pets/care/PetGoals.h"
-#include "pets/care/PetInspectionGui.h"
 #include "pets/records/PetGoalerDefinition.h"
 #include "pets/records/PetStatus.h"
 #include "shell/juice/Jukebox.h"
@@ -46,7 +45,8 @@ void PetGoalerPanel::ShowGoal(const PetGoalerDefinition& goal) {
 }
 
 void PetGoalerPanel::ShowMultiplier() {
-  const double factor = PetGoals::GetMutiplierForGoalerIncrementsCompleted(status_->CurrentGoalerIncrements);
+  const double factor =
+      PetGoalerDefinition::GetMutiplierForGoalerIncrementsCompleted(status_->CurrentGoalerIncrements);
   ActiveMultiplierText->SetText("<style=GoldRate>" + PlainText(factor) + "x</style>");
 }
 
@@ -76,7 +76,7 @@ Routine PetGoalerPanel::NewGoalerReveal() {
 
   tween::PunchScale(&ActiveMultiplierText->Object(), {1, 1}, 0.8f, 10, 0.3f);
   Jukebox::Get()->PlayGoalerGetWithAscendantPitch();
-  PetInspectionGui::Get()->Generators->NotifyGoalerGet();
+  MultiplierRaised();
   co_await Seconds{1.4 * pace};
 
   SetLocalY(GoalerText->Object(), TextRestY);

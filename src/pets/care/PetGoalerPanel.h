@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/scene/Callback.h"
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
@@ -17,6 +18,7 @@ struct PetTemplate;
 class PetGoalerPanel final : public Component {
  public:
   ButtonWidget ClaimButton{this, "ClaimButton", &PetGoalerPanel::ClaimClick};
+  Event<> MultiplierRaised;  // and seen to be
 
   void SyncToPet(const PetTemplate& pet, std::shared_ptr<PetStatus> status);
   void ClaimClick();

@@ -17,9 +17,9 @@
 #include "pets/records/PetGoalerDefinition.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
-#include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
+#include "state/stats/PassiveIncome.h"
 
 namespace omnira::PetGoals {
 namespace {
@@ -27,9 +27,6 @@ namespace {
 constexpr std::string_view ComboGained = "Special-ComboGained";
 constexpr std::string_view EpicItemOwned = "Special-EpicItemOwnedFromBiome";
 constexpr std::string_view BoxOpenedSingleTouch = "Special-BoxOpenedSingleTouch";
-
-constexpr std::array GenesisGoalMultipliers{1, 2, 3, 5, 8, 12, 30, 60, 100, 180, 220, 370, 600, 1000};
-constexpr std::array GoalMultipliers{1, 2, 3, 5, 8, 12, 20, 80, 360, 2000, 10000, 24000, 50000, 100000};
 
 double Requirement(const PetGoalerDefinition& goal, int level) {
   return goal.GoalerRequirements.at(std::clamp(level, 1, int(goal.GoalerRequirements.size())) - 1);
@@ -118,13 +115,6 @@ int GetAmountToAddToGoalerLevelAfterCompletingThisLevel(int increments) {
   return std::clamp(1 + increments / 2, 1, 3);
 }
 
-double GetMutiplierForGoalerIncrementsCompleted(int increments) {
-  const bool isGenesis = ThePlayer::Get()->data.League == Helpers::FirstLeague;
-  const auto& table = isGenesis ? GenesisGoalMultipliers : GoalMultipliers;
-  if (increments >= 0 && increments < int(table.size())) return table[std::size_t(increments)];
-  return isGenesis ? 500.0 * increments - 5500 : 12000.0 * increments;
-}
-
 bool CanClaim(PetStatus& status) {
   return IsGoalerCompleted(CurrentGoaler(status), status.CurrentGoalerLevel);
 }
@@ -133,7 +123,7 @@ void Claim(const PetTemplate& pet, PetStatus& status) {
   status.CurrentGoalerLevel +=
       GetAmountToAddToGoalerLevelAfterCompletingThisLevel(status.CurrentGoalerIncrements++);
   status.CurrentGoaler = RollNextGoaler(pet, status.CurrentGoalerLevel).GoalerDefinitionName;
-  TimedEventController::Get()->HardRecalculatePassiveRate();
+  PassiveIncome::Get()->HardRecalculatePassiveRate();
   ThePlayer::Get()->Flush();
 }
 

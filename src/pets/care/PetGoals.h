@@ -26,8 +26,6 @@ bool IsGoalerCompleted(const PetGoalerDefinition& goal, int level);
 const LootItemTemplate* GetEpicItemForEpicItemGoaler(std::string_view wreckName);
 
 int GetAmountToAddToGoalerLevelAfterCompletingThisLevel(int increments);
-// What so many claimed goals make of a pet's income.
-double GetMutiplierForGoalerIncrementsCompleted(int increments);
 bool CanClaim(PetStatus& status);
 // The pet earns more from now on, and has its next goal.
 void Claim(const PetTemplate& pet, PetStatus& status);

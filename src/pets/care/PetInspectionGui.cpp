@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "cast/launch/ComeHome.h"
 #include "engine/scene/Time.h"
 #include "foundation/Decoration.h"
 #include "foundation/Texts.h"
@@ -16,8 +17,8 @@
 #include "pets/outfits/OutfitterUI.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/input/InputManager.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/ScreenStack.h"
@@ -44,6 +45,9 @@ bool IsLive() {
 }  // namespace
 
 void PetInspectionGui::OnCreated() {
+  Care->PickerOpened.Add({this, &PetInspectionGui::ResetModifierListPosition});
+  GoalerPanel->MultiplierRaised.Add({this, [this] { Generators->NotifyGoalerGet(); }});
+  Generators->LimitBroken.Add({this, &PetInspectionGui::UpdateEffects});
   Love->LevelRaised.Add({this, &PetInspectionGui::CelebrateLevel});
   Love->LoveProgressBar->LevelUpReached.Add({this, &PetInspectionGui::LoveProgressBarLevelUpReached});
   EventPublisher::Get()->CooldownComplete.Add({this, &PetInspectionGui::PetInspectionGui_CooldownComplete});
@@ -188,8 +192,7 @@ void PetInspectionGui::HideYourselfYouBraver() {
   GoalerPanel->MaybeForceFinishGoalerReveal();
   Generators->NotifyInspectionGuiClose();
   BaseUI::HideYourselfYouBraver();
-  if (InputManager::Get()->CurrentState == GameState::HandlingSingleGuiPull)
-    InputManager::Get()->TransitionTo(GameState::ViewingHome, false);
+  if (PlayerActivity::CurrentState() == GameState::HandlingSingleGuiPull) ComeHome(false);
 }
 
 void PetInspectionGui::NotifyPetLeaves(std::string_view petName) {

@@ -8,7 +8,6 @@
 #include "foundation/NumberTexts.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/care/Offer.h"
-#include "pets/care/PetInspectionGui.h"
 #include "pets/records/PetStatus.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
@@ -105,8 +104,7 @@ void GeneratorPanel::ShowRatePopup() {
 void GeneratorPanel::LimitClick() {
   if (!generator_.CanBreakLimit()) return;
   generator_.BreakLimit();
-  PetInspectionGui::Get()->Generators->DoGeneratorPrestigeItems(generator_.IsPrimary);
-  PetInspectionGui::Get()->UpdateEffects();
+  LimitBroken();
   Jukebox::Get()->PlayLimitBreak();
   ShakeCamera(0.2f, 0.4f, JuicePriority::VeryImportant);
   tween::Complete(&PrestigeLevel->Object());

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "engine/scene/Callback.h"
 #include "engine/ui/ButtonWidget.h"
 #include "foundation/Prelude.h"
 #include "pets/care/RequirementDisplay.h"
-#include "pets/droppers/Generator.h"
+#include "pets/records/Generator.h"
 #include "shell/widgets/HoldRepeat.h"
 #include "shell/widgets/SingleLevelProgressBar.h"
 #include "shell/widgets/qzReactiveButton.h"
@@ -19,6 +20,7 @@ class GeneratorPanel final : public Component {
   Widget<qzReactiveButton> BuildButton{this, "BuildButton"};
   ButtonWidget LimitButton{this, "LimitButton", &GeneratorPanel::LimitClick};
   Widget<Label> TotalIncomeRateMesh{this, "TotalIncomeRateMesh"};
+  Event<> LimitBroken;
 
   void SyncTo(const PetTemplate& pet, std::shared_ptr<PetStatus> status, bool firstGen);
   void SyncCounts();

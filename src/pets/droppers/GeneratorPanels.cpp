@@ -9,10 +9,9 @@
 #include "engine/ui/Layouts.h"
 #include "foundation/DelayedCalls.h"
 #include "pets/care/PetCare.h"
-#include "pets/care/PetInspectionGui.h"
 #include "pets/care/PetTexts.h"
 #include "pets/records/PetStatus.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/PendingGains.h"
@@ -41,6 +40,15 @@ void FlyToIslandButton(const LootItemTemplate& item, Vec3 from, float delay, std
 }
 
 }  // namespace
+
+void GeneratorPanels::OnCreated() {
+  const auto tell = [this](bool primary) {
+    DoGeneratorPrestigeItems(primary);
+    LimitBroken();
+  };
+  FirstGeneratorPanel->LimitBroken.Add({this, [tell] { tell(true); }});
+  SecondGeneratorPanel->LimitBroken.Add({this, [tell] { tell(false); }});
+}
 
 void GeneratorPanels::SyncTo(const PetTemplate& pet, std::shared_ptr<PetStatus> status) {
   pet_ = &pet;
@@ -78,7 +86,7 @@ void GeneratorPanels::NotifyGoalerGet() {
 }
 
 void GeneratorPanels::PunchIncome(GeneratorPanel& panel) {
-  if (!PetInspectionGui::PetOnShow() || !panel.Object().Active()) return;
+  if (!panel.Object().Active()) return;
   panel.SyncCounts();
   tween::PunchScale(&panel.TotalIncomeRateMesh->Object(), {1, 1}, 0.8f, 10, 0.3f);
   Jukebox::Get()->PlayGoalerGetWithAscendantPitch();
@@ -104,7 +112,7 @@ void GeneratorPanels::GenerateLevelupBonusItems(int primaryMassage, int secondar
 }
 
 void GeneratorPanels::PunchGenerator(const LootItemTemplate& item) {
-  if (!PetInspectionGui::PetOnShow()) return;
+  if (!Object().Active()) return;
   SyncGenerator();
   for (RequirementDisplay* display :
        {SecondGeneratorPanel->SecondReqDisplay.Get(), SecondGeneratorPanel->FirstReqDisplay.Get(),

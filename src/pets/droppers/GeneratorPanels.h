@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/scene/Callback.h"
 #include "engine/ui/Label.h"
 #include "foundation/Prelude.h"
 #include "pets/droppers/GeneratorPanel.h"
@@ -27,6 +28,10 @@ class GeneratorPanels final : public Component {
   // for a level.
   void GenerateLevelupBonusItems(int primaryMassage, int secondaryMassage);
   void DoGeneratorPrestigeItems(bool primary);
+
+  Event<> LimitBroken;  // of either
+
+  void OnCreated() override;
 
  private:
   void SyncGenerator();

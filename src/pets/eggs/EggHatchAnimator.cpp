@@ -23,8 +23,9 @@
 #include "pets/records/EggOnShow.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
+#include "session/input/InputManager.h"
 #include "shell/input/FingerTappable.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Jukebox.h"
@@ -72,7 +73,7 @@ std::string CollectTextFor(const PetTemplate& pet) {
 
 void PointAtFirstPet(const PetTemplate& pet) {
   if (LessonGates::KillTutorials()) return;
-  if (InputManager::Get()->CurrentState != GameState::ViewingHome) {
+  if (PlayerActivity::CurrentState() != GameState::ViewingHome) {
     InputManager::Get()->PetTutorialReacharound = true;
   } else {
     Pointing::AtPet(pet.PetName);
@@ -300,7 +301,7 @@ void EggHatchAnimator::Close() {
   Jukebox::Get()->Play("smooth_button_click05");
   MessageController::Get()->ShowMailbox();
   // During a catch it would lie over the boxes; coming home brings it back.
-  if (wasCastShown_ || InputManager::Get()->CurrentState == GameState::ViewingHome)
+  if (wasCastShown_ || PlayerActivity::CurrentState() == GameState::ViewingHome)
     CastButton::Get()->ShowCast();
   qzCanvasManager::Get()->UnmanageCanvas(*this);
 }

@@ -6,6 +6,7 @@
 #include "foundation/definitions/Database.h"
 #include "pets/care/PetCare.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetFever.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
@@ -35,11 +36,12 @@ void CountHatch(const PetTemplate& pet) {
 }
 
 void MaybeStartHatchFever(const PetTemplate& pet) {
-  PetCare::StartFever(pet.HomeWreckName, {.Name = "Hatch Fever",
-                                          .Identifier = "Hatch Fever" + pet.PetName,
-                                          .Tag = "GeneratorOutputMulti",
-                                          .Value = Stat(FilterRequest::HatchFeverValue),
-                                          .Minutes = Stat(FilterRequest::HatchFeverTime)});
+  PetFever{.Name = "Hatch Fever",
+           .Identifier = "Hatch Fever" + pet.PetName,
+           .Tag = "GeneratorOutputMulti",
+           .Value = Stat(FilterRequest::HatchFeverValue),
+           .Minutes = Stat(FilterRequest::HatchFeverTime)}
+      .StartIn(pet.HomeWreckName);
 }
 
 void Welcome(const PetTemplate& pet) {

@@ -25,6 +25,7 @@
 #include "pets/records/PetTemplate.h"
 #include "shell/input/FingerTappable.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
@@ -66,11 +67,11 @@ void CreatureIslandActor::AddParts() {
   LevelUpNotifier->SetActive(false);
 }
 
-void CreatureIslandActor::Spawn(NeoHardpoint& platform, const PetStatus& status, bool animate) {
+void CreatureIslandActor::Spawn(NeoHardpoint& platform, PetStatus& status, bool animate) {
   StandOn(platform);
   if (IsSpecialEphemeral) Invoker->Object().Get<Collider>().SetEnabled(false);
 
-  MyTemplate->RegisterBuffs(status);
+  status.RegisterBuffs(*MyTemplate);
   ResetBubbleTimer();
   if (animate)
     appearing_ = Start(SpawnWithEffects());
@@ -178,7 +179,7 @@ void CreatureIslandActor::CheckBubble() {
 
 void CreatureIslandActor::TakeTap(SceneObject&) {
   if (LessonGates::ShouldBlockPetClick() || IsSpecialEphemeral) return;
-  if (ThePlayer::Get()->data.ActiveBuffs.Has(ItemBubble::BubbleFrenzyBuffIdentifier)) return;
+  if (ThePlayer::Get()->data.ActiveBuffs.Has(BuffIdentifiers::BubbleFrenzyBuffIdentifier)) return;
   PetInspectionGui::Get()->ShowYourselfYouCoward(*MyTemplate);
 }
 

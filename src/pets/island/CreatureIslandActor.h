@@ -30,7 +30,7 @@ class CreatureIslandActor final : public Component {
   Ref<PetAnimationBuddy> DynamicMySprite;
   Ref<FingerTappable> Invoker;  // in the middle of its body
 
-  void Spawn(NeoHardpoint& platform, const PetStatus& status, bool animate);
+  void Spawn(NeoHardpoint& platform, PetStatus& status, bool animate);
   void MoveHouse(NeoHardpoint& platform);
   void GoHomeEffects();
   void DoPeriOutfitChange(bool appearEffect);

@@ -21,11 +21,12 @@
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "pets/treehouse/TreehouseManager.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/StringEvents.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/bus/StringEvents.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 
@@ -125,18 +126,14 @@ void IslandManager::HearEvent(std::string_view event) {
   if (event == StringEvents::PetCapacityChanged) UpdateCapacityDisplay();
 }
 
-int IslandManager::GetFavouriteAwareOccupancy() const {
-  return int(std::ranges::count_if(
-      LiveActors, [](const auto& entry) { return !ThePlayer::Get()->IsThisAFavouritePet(entry.first); }));
-}
-
 int IslandManager::GetCurrentCapacity() const {
   return Stat(FilterRequest::PetBonusCapacity, BareCapacity) + LoftConversionParent->ActiveSelf() +
          AnnexeParent->ActiveSelf() + ParapetParent->ActiveSelf();
 }
 
 void IslandManager::UpdateCapacityDisplay() {
-  CapacityDisplay->SetText(PlainText(GetFavouriteAwareOccupancy()) + "/" + PlainText(GetCurrentCapacity()));
+  CapacityDisplay->SetText(PlainText(ThePlayer::Get()->GetFavouriteAwareOccupancy()) + "/" +
+                           PlainText(GetCurrentCapacity()));
 }
 
 std::vector<std::string> IslandManager::VisitorNames() const {
@@ -181,7 +178,8 @@ void IslandManager::MakeRoom() {
 void IslandManager::SpawnPetAtHardpoint(const PetTemplate& pet, PetStatus& status, NeoHardpoint& platform,
                                         bool animate, bool isNewPet, bool isSpecialEphemeral) {
   ThePlayer& player = *ThePlayer::Get();
-  if (status.VisitTimeRemaining <= 0 && !isSpecialEphemeral) player.AddPetToIsland(pet, platform);
+  if (status.VisitTimeRemaining <= 0 && !isSpecialEphemeral)
+    player.AddPetToIsland(pet, platform.HardpointIndex);
   status.RecalculateGeneratorRates(pet);
   status.TimeUntilNextCurrencyGenerationEvent = float(Random::Rules().Range(1, 15));
   if (!isSpecialEphemeral) {
@@ -246,6 +244,15 @@ void IslandManager::PetLeveledUp(std::string_view petName) {
 
 void IslandManager::ResumePets() {
   for (const auto& [name, actor] : LiveActors) actor->ResumeWander();
+}
+
+void IslandManager::DoPostBuffChecks() {
+  const auto maybeStart = [this](const std::shared_ptr<Buff>& buff) {
+    if (buff->FriendlyName == PartyBuffName) StartTheParty();
+  };
+  for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs) maybeStart(buff);
+  BattlefieldFilter::Get()->BuffRegistered.Add(
+      {this, [maybeStart](const std::shared_ptr<Buff>& buff, const Buff*) { maybeStart(buff); }});
 }
 
 void IslandManager::StartTheParty() {

@@ -8,6 +8,7 @@
 #include "engine/store/OrderedMap.h"
 #include "foundation/Prelude.h"
 #include "pets/island/CreatureIslandActor.h"
+#include "state/player/ThePlayer.h"
 
 namespace engine {
 class Caption;
@@ -42,10 +43,10 @@ class IslandManager final : public Manager<IslandManager> {
   // Those who stand in a crowd move to where there is room.
   void SpreadOut();
 
-  // Favourites take no room.
-  int GetFavouriteAwareOccupancy() const;
   int GetCurrentCapacity() const;
-  int GetUnoccupiedCapacity() const { return GetCurrentCapacity() - GetFavouriteAwareOccupancy(); }
+  int GetUnoccupiedCapacity() const {
+    return GetCurrentCapacity() - ThePlayer::Get()->GetFavouriteAwareOccupancy();
+  }
   bool IsIslandAtCapacity() const { return GetUnoccupiedCapacity() <= 0; }
   void UpdateCapacityDisplay();
 
@@ -67,6 +68,8 @@ class IslandManager final : public Manager<IslandManager> {
   void PetLeveledUp(std::string_view petName);
   void ResumePets();
 
+  // From now on a "Party!" begins with its buff, and at once where that runs already.
+  void DoPostBuffChecks();
   // Every pet that the player knows comes, dances and earns.
   void StartTheParty();
   void StopTheParty();

@@ -72,7 +72,7 @@ void OutfitterUI::SyncPetPackage() {
 void OutfitterUI::PreviewOutfit(const OutfitDefinition& outfit) {
   PetStatus& status = StatusOf(*SyncedPet);
   status.ActiveOutfit = outfit.OutfitName;
-  SyncedPet->RegisterBuffs(status);
+  status.RegisterBuffs(*SyncedPet);
   SyncPetPackage();
   Jukebox::Get()->Play("smooth_button_click04");
 }

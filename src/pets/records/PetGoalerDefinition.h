@@ -14,6 +14,9 @@ struct PetGoalerDefinition {
   std::string StatToCheck;
   std::vector<double> GoalerRequirements;  // for goal level 1, 2 ...
 
+  // What so many claimed goals make of a pet's income.
+  static double GetMutiplierForGoalerIncrementsCompleted(int increments);
+
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {
     visit("GoalerDefinitionName", self.GoalerDefinitionName);

@@ -3,13 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
-#include "columns/loot/ItemBubble.h"
 #include "foundation/Affinity.h"
-#include "pets/droppers/Generator.h"
+#include "foundation/Numbers.h"
+#include "foundation/definitions/Database.h"
+#include "pets/records/Generator.h"
+#include "pets/records/OutfitDefinition.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/PassiveIncome.h"
 
 namespace omnira {
 namespace {
@@ -55,7 +59,7 @@ std::string PetStatus::GetPerfectToy() const {
 bool PetStatus::ShouldBeSpawningBubbles(const PetTemplate& pet) const {
   const PlayerData& data = ThePlayer::Get()->data;
   if (data.LifetimeCasts <= MostCastsWithoutBubbles || !pet.IsHomeInReach()) return false;
-  return data.ActiveBuffs.Has(ItemBubble::BubbleFrenzyBuffIdentifier) || HasTimeLeft(PetPetCooldown) ||
+  return data.ActiveBuffs.Has(BuffIdentifiers::BubbleFrenzyBuffIdentifier) || HasTimeLeft(PetPetCooldown) ||
          HasTimeLeft(PetPlayCooldown) || HasTimeLeft(PetFeedCooldown);
 }
 
@@ -96,6 +100,24 @@ void PetStatus::RecalculatePrimaryGeneratorRate(const PetTemplate& pet, FilterSq
 
 void PetStatus::RecalculateSecondaryGeneratorRate(const PetTemplate& pet) {
   CachedSecondaryTotalGenRate = Generator{&pet, this, false}.CalculateGeneratorRate();
+}
+
+void PetStatus::RegisterBuffs(const PetTemplate& pet) {
+  const bool staysForGood = ThePlayer::Get()->IsThisAFavouritePet(pet.PetName);
+  const auto give = [&](const char* kind, const std::string& tag, float value) {
+    BattlefieldFilter::Get()->RegisterBuff(
+        {.BuffIdentifier = pet.PetName + kind,
+         .ExpiryType = staysForGood ? BuffExpiryType::IndefiniteSpecial : BuffExpiryType::Time,
+         .ExpiryValue = float(RoundToInt(VisitTimeRemaining)),
+         .FilterTag = tag,
+         .FilterValue = value});
+  };
+  const std::vector<PetMod>& mods = pet.GetLoveLevel(ActiveLoveLevel).LevelMods;
+  give("Primary", mods.at(0).ModToken, mods.at(0).ModTokenValue);
+  if (IsExcel) give("Secondary", mods.at(1).ModToken, mods.at(1).ModTokenValue);
+  const OutfitDefinition& outfit = *Database::Get()->OutfitLookup.At(GetActiveOutfit(pet.PetName));
+  give("Outfit", outfit.SpecialFilterTag, float(outfit.SpecialFilterValue));
+  if (const auto& income = PassiveIncome::Get()) income->HardRecalculatePassiveRate();
 }
 
 }  // namespace omnira

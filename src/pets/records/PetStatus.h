@@ -72,6 +72,9 @@ struct PetStatus {
   int GetLoveLevelCap(const PetTemplate& pet) const;
   bool CanLevelUp(const PetTemplate& pet) const;
 
+  // The bonuses of its level and outfit, for as long as it stays.
+  void RegisterBuffs(const PetTemplate& pet);
+
   // The generators: the primary one is the classic one, the secondary one that of the Excel form. A rate is
   // the gold of one payment.
   void RecalculateGeneratorRates(const PetTemplate& pet, FilterSquirrel* squirrel = nullptr);

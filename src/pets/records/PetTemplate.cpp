@@ -10,11 +10,11 @@
 #include "foundation/definitions/Database.h"
 #include "pets/records/OutfitDefinition.h"
 #include "pets/records/PetStatus.h"
-#include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/PassiveIncome.h"
 
 namespace omnira {
 namespace {
@@ -73,24 +73,6 @@ std::string PetTemplate::GetSimpleFormattedText(int level) const {
 FilterRequest PetTemplate::GetNonAllocatingDropperTagLevel() const {
   if (!DropperLevelRequest) DropperLevelRequest = FilterRequestNamed(HomeWreckName + "DropperLevel");
   return DropperLevelRequest.value();
-}
-
-void PetTemplate::RegisterBuffs(const PetStatus& status) const {
-  const bool staysForGood = ThePlayer::Get()->IsThisAFavouritePet(PetName);
-  const auto give = [&](const char* kind, const std::string& tag, float value) {
-    BattlefieldFilter::Get()->RegisterBuff(
-        {.BuffIdentifier = PetName + kind,
-         .ExpiryType = staysForGood ? BuffExpiryType::IndefiniteSpecial : BuffExpiryType::Time,
-         .ExpiryValue = float(RoundToInt(status.VisitTimeRemaining)),
-         .FilterTag = tag,
-         .FilterValue = value});
-  };
-  const std::vector<PetMod>& mods = GetCurrentLevelData().LevelMods;
-  give("Primary", mods.at(0).ModToken, mods.at(0).ModTokenValue);
-  if (status.IsExcel) give("Secondary", mods.at(1).ModToken, mods.at(1).ModTokenValue);
-  const OutfitDefinition& outfit = *Database::Get()->OutfitLookup.At(status.GetActiveOutfit(PetName));
-  give("Outfit", outfit.SpecialFilterTag, float(outfit.SpecialFilterValue));
-  if (const auto& clock = TimedEventController::Get()) clock->HardRecalculatePassiveRate();
 }
 
 }  // namespace omnira

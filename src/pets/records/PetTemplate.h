@@ -86,8 +86,6 @@ struct PetTemplate {
   std::string GetSimpleFormattedText(int level) const;
   // Asks for the levels that its biome's generators get for free.
   FilterRequest GetNonAllocatingDropperTagLevel() const;
-  // The bonuses of its level and outfit, for as long as it stays.
-  void RegisterBuffs(const PetStatus& status) const;
 
   mutable std::optional<FilterRequest> DropperLevelRequest;  // looked up once
 };

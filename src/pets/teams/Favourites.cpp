@@ -55,7 +55,7 @@ void Choose(int slot, const PetTemplate& pet) {
   if (status.VisitTimeRemaining < 0) {
     IslandManager::Get()->SimpleSpawnPet(pet, status, true, true);
   } else {
-    pet.RegisterBuffs(status);  // without an end from now on
+    status.RegisterBuffs(pet);  // without an end from now on
   }
   IslandManager::Get()->UpdateCapacityDisplay();
   ThePlayer::Get()->Flush();

@@ -9,9 +9,10 @@
 #include "pets/records/BuildingTemplate.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "pets/treehouse/TreehouseManager.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "shell/start/Markers.h"
 #include "state/player/ThePlayer.h"
+#include "state/stats/BuildSpeedHybrid.h"
 #include "state/stats/Stat.h"
 
 namespace omnira::Construction {
@@ -38,7 +39,7 @@ double SecondsToWaitFor(const BuildingTemplate& level) {
 }
 
 double TimeFactor() {
-  return std::pow(0.1, std::max(0, Stat(FilterRequest::BuildSpeedHybrids)));
+  return std::pow(BuildSpeedHybrid::TimeLeft, std::max(0, Stat(FilterRequest::BuildSpeedHybrids)));
 }
 
 int InstantSeconds() {

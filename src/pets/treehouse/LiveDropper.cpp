@@ -8,7 +8,7 @@
 #include "pets/island/IslandOrder.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
 #include "shell/input/FingerTappable.h"
-#include "shell/input/PlayerIdle.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Pulse.h"
 
@@ -60,7 +60,7 @@ void LiveDropper::CollectSoon(Reminder reminder) {
 Routine LiveDropper::DoAutocollect() {
   co_await Seconds{1};
   fading_.Stop();
-  if (OpensScreen) co_await Until{IsPlayerIdle};
+  if (OpensScreen) co_await Until{PlayerActivity::IsIdle};
   Collect();
 }
 

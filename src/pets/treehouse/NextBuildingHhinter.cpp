@@ -14,6 +14,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "pets/island/IslandManager.h"
 #include "pets/island/IslandOrder.h"
+#include "session/hud/BuffBar.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/WorldSpaceButton.h"
 #include "shell/input/qzInputModule.h"
@@ -23,7 +24,6 @@
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
-#include "state/stats/BuffBar.h"
 
 namespace omnira {
 namespace {

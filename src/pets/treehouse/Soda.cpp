@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "state/records/Buff.h"
 #include "state/stats/Stat.h"
 
 namespace omnira {

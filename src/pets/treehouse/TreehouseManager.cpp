@@ -10,7 +10,7 @@
 #include "pets/treehouse/FurnitureDrops.h"
 #include "pets/treehouse/FurnitureGui.h"
 #include "pets/treehouse/IslandFurnitureDisplay.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
 #include "state/records/OwedGain.h"

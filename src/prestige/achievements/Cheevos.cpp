@@ -62,7 +62,6 @@ bool CanClaim(const CheevoTemplate& cheevo) {
 void Claim(const CheevoTemplate& cheevo) {
   ThePlayer& player = *ThePlayer::Get();
   player.data.CheevStati.Set(cheevo.ID, CheevStatus::Claimed);
-  BattlefieldFilter::Get()->InvalidateTechMultiCache();
   TicketMachine::Win(cheevo.RewardValue);
   player.IncrementSimpleMaximumStat(Counters::CheevsClaimed);
   player.Flush();

@@ -12,7 +12,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/mailbox/Grants.h"
+#include "missions/records/MotdGrant.h"
 #include "pets/records/PetStatus.h"
 #include "prestige/records/OmniraCardTemplate.h"
 #include "state/player/ThePlayer.h"
@@ -128,7 +128,7 @@ PlayerData From(const PlayerData& old, std::span<const UpgradeTemplate* const> h
   KeepWhole(old, fresh);
   PutIntoRecovery(old, fresh);
   KeepExcelPets(old, fresh);
-  Grants::CarryOver(old, fresh);
+  MotdGrant::CarryOverLetters(old, fresh);
   EventControllerForJinglesTwentyOne::CarryIntoNewLifetime(old, fresh);
   for (const char* name : WelcomeCards) fresh.UpgradeStatus.Set(name, UpgradeStatus::Purchased);
   for (const UpgradeTemplate* card : heirlooms)

@@ -77,7 +77,7 @@ std::string Grant(const FightbarIntermediateTemplate& present) {
       player.AddBankedGold(amount, false);
       return gainOf("Gold");
     case IntermediateRewardType::Tickets:
-      player.data.BankedTickets += RoundToInt(std::trunc(amount));
+      player.AddTickets(RoundToInt(std::trunc(amount)));
       return gainOf("Ticket");
     case IntermediateRewardType::Enchantment:
       player.data.TechnologyPoints += amount;

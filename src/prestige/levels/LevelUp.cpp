@@ -6,7 +6,6 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Log.h"
 #include "engine/store/Json.h"
-#include "events/ads/AdManager.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/Guid.h"
 #include "foundation/Helpers.h"
@@ -19,7 +18,8 @@
 #include "pets/treehouse/NextBuildingHhinter.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
-#include "shell/clock/OverchargeController.h"
+#include "shell/ads/AdManager.h"
+#include "shell/widgets/OverchargeController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/saves/SaveGameManager.h"
@@ -81,7 +81,7 @@ void LevelUp::GrantCardSpecial() {
   } else if (token == "SpecialExtendHardpoint") {
     IslandManager::Get()->PleaseExtendAHardpoint();
   } else if (token == "SpecialAddTickets") {
-    player.data.BankedTickets += RoundToInt(RewardCard.Ranks.front().RankTokenValue);
+    player.AddTickets(RoundToInt(RewardCard.Ranks.front().RankTokenValue));
   } else if (token == "SpecialEgghogExcel") {
     PetCare::MakeExcel(Database::Get()->GetPetByName("Egghog"), PetCare::Change::InSparkles);
   }

@@ -19,9 +19,10 @@
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "service/ProfileViewGui.h"
-#include "shell/clock/EventPublisher.h"
+#include "session/input/InputManager.h"
+#include "shell/bus/EventPublisher.h"
 #include "shell/input/DeveloperKeys.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Ephemerals.h"
@@ -31,6 +32,7 @@
 #include "shell/screens/qzCanvasManager.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
+#include "state/stats/Stat.h"
 
 namespace omnira {
 namespace {
@@ -43,7 +45,7 @@ double IslandPoints() {
 
 // A new player is left to finish a cast first.
 bool IsBusyWithFirstCasts() {
-  const GameState state = InputManager::Get()->CurrentState;
+  const GameState state = PlayerActivity::CurrentState();
   return ThePlayer::Get()->data.LifetimeCasts <= 3 && state != GameState::ViewingHome &&
          state != GameState::OpeningBooty;
 }
@@ -60,6 +62,9 @@ void PrestigeButton::DoInit() {
   EventPublisher& events = *EventPublisher::Get();
   for (auto* event : {&events.GoldBanked, &events.GoldSpent})
     event->Add({this, [this](double) { isProgressOld_ = true; }});
+  events.GoldSpent.Add({this, [this](double amount) {
+                          HintIslandPointGain(Stat(FilterRequest::IslandConversionFactor, 1) * amount);
+                        }});
   events.CanvasStackCleared.Add({this, [this] { CheckShowtime(false); }});
   RecalculateProgress();
 }
@@ -112,8 +117,9 @@ void PrestigeButton::ShowLevel() {
 // a lesson asks for it.
 void PrestigeButton::MakeWayForBoxes() {
   constexpr float ChangeSeconds = 0.2f;
-  const bool areComing = FourthReeler::Get()->CurrentPhase == FourthReelerPhase::ReturningFullHanded;
-  const bool hasBoxes = (areComing || InputManager::Get()->CurrentState == GameState::OpeningBooty) &&
+  const GameState state = PlayerActivity::CurrentState();
+  const bool areComing = state == GameState::FourthReelerRetracting && FourthReeler::Get()->HasHooked();
+  const bool hasBoxes = (areComing || state == GameState::OpeningBooty) &&
                         qzInputModule::Get()->TutorialExclusiveButton != &BigIslandLevelupButton->Object();
   const float change = Time::RealDelta() / ChangeSeconds;
   LevelUpOffer->SetAlpha(std::clamp(LevelUpOffer->Alpha() + (hasBoxes ? -change : change), 0.f, 1.f));
@@ -213,7 +219,7 @@ void PrestigeButton::CalmBigButton() {
 void PrestigeButton::BigLevelUpClick() {
   if (IsBusyWithFirstCasts()) return;
   if (LessonGates::PeekMaybeAdaptiveCattenball()) {
-    if (InputManager::Get()->CurrentState == GameState::ViewingHome)
+    if (PlayerActivity::CurrentState() == GameState::ViewingHome)
       ThirdTutorialScheduler::Get()->MaybeAdaptiveTutorialCattenball();
     return;
   }

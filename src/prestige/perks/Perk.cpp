@@ -145,7 +145,7 @@ void Perk::Grant() {
       player.AddBankedGold(QuantityHint, false);
       break;
     case Tickets:
-      player.data.BankedTickets += RoundToInt(QuantityHint);
+      player.AddTickets(RoundToInt(QuantityHint));
       break;
     case Doorbell:
       IslandManager::Get()->DingDong();

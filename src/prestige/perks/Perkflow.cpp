@@ -4,11 +4,11 @@
 
 #include "columns/loot/Coinsplosion.h"
 #include "engine/scene/Log.h"
-#include "events/ads/AdManager.h"
 #include "foundation/DelayedCalls.h"
 #include "foundation/Numbers.h"
 #include "prestige/perks/PerkDeal.h"
-#include "shell/input/PlayerIdle.h"
+#include "shell/ads/AdManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
@@ -50,7 +50,7 @@ void Perkflow::OfferSecondAgain() {
 
 void Perkflow::OpenSecondSoon(Reminder offer) {
   AfterEvenIfHidden(0.5, [this, offer] {
-    if (!IsPlayerIdle() || !AdManager::Get()->CouldReward(AdPlacements::MasterChest))
+    if (!PlayerActivity::IsIdle() || !AdManager::Get()->CouldReward(AdPlacements::MasterChest))
       return OpenSecondSoon(offer);
     secondOffer_ = offer;
     Open();

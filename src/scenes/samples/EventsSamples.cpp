@@ -6,7 +6,7 @@
 #include "events/season/shop/JingleShoppe.h"
 #include "missions/records/EventQuestDefinition.h"
 #include "scenes/samples/ScreenSamples.h"
-#include "shell/clock/TimedEventController.h"
+#include "session/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 
 namespace omnira {

@@ -1,4 +1,3 @@
-#include "events/ads/AsyncOverlay.h"
 #include "events/tickets/GetTicketsGui.h"
 #include "events/tickets/OverlayMachineAnimator.h"
 #include "events/tickets/TicketMachineAnimator.h"
@@ -6,6 +5,7 @@
 #include "pets/records/PetStatus.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "service/ProfileViewGui.h"
+#include "shell/ads/AsyncOverlay.h"
 #include "shell/input/qzInputModule.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"

@@ -7,10 +7,10 @@
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/PassiveIncome.h"
 
 namespace omnira {
 namespace {
@@ -37,8 +37,7 @@ void DoubleIncomeFor(double seconds) {
 QuizPrize QuizPrize::RollPrize() {
   const auto type = Helpers::QuickRatioChart<QuizPrizeType>(
       {{30, FlatGold}, {30, FoodItems}, {30, IncomeBuff}, {30, ToyItems}, {30, TrailCollectorBuff}});
-  if (type == FlatGold)
-    return {type, {}, TimedEventController::Get()->GetCurrentPassiveIncomePerSecond() * Helpers::OneHour + 1};
+  if (type == FlatGold) return {type, {}, PassiveIncome::Get()->PetGenerationRate * Helpers::OneHour + 1};
   if (type == FoodItems) return {type, GetRandom(Database::Get()->GetFood(false))->DisplayName, 2};
   if (type == ToyItems) return {type, GetRandom(Database::Get()->GetToys(false))->DisplayName, 2};
   return {type, {}, double(Random::Rules().Range(10, 20))};

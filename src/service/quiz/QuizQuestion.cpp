@@ -14,9 +14,9 @@
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "service/quiz/BonusNames.h"
-#include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/PassiveIncome.h"
 
 namespace omnira {
 namespace {
@@ -159,7 +159,7 @@ Question AskForIncome() {
       .Subject = pet->PetName,
       .Text = "How much <style=Gold>Gold</style> does " + NameOf(*pet) + " drop in one hour?"};
   const double perSecond =
-      TimedEventController::Get()->GetIncomeRateForSinglePet(pet->PetName, &question.AnswerSquirrel);
+      PassiveIncome::Get()->GetIncomeRateForSinglePet(pet->PetName, &question.AnswerSquirrel);
   return RollAnswers(question, "Gold", perSecond);
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/device/DevicePresenter.h"
 #include "engine/scene/SceneObject.h"
-#include "shell/input/InputManager.h"
 #include "shell/juice/Nudge.h"
 #include "shell/screens/qzCanvas.h"
 #include "shell/screens/qzCanvasManager.h"
@@ -15,12 +14,6 @@ bool IsDeviceInFront() {
   return device && device->IsShowing();
 }
 
-// A lesson that waits for a tap in the world lets the player get rid of a screen that has come in between.
-bool IsWayOnCovered() {
-  const auto& input = InputManager::Get();
-  return input && input->ObjectAllowedToBreakFullBlockFules && qzCanvasManager::Get()->IsLive();
-}
-
 }  // namespace
 
 PressBlock qzInputModule::Take(std::weak_ptr<const void>& kept) {
@@ -31,12 +24,12 @@ PressBlock qzInputModule::Take(std::weak_ptr<const void>& kept) {
 
 void qzInputModule::LockForLesson(SceneObject* wayOn) {
   isLessonLocked_ = true;
-  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = wayOn;
+  ObjectAllowedToBreakFullBlockFules = wayOn;
 }
 
 void qzInputModule::EndLessonLock() {
   isLessonLocked_ = false;
-  InputManager::Get()->ObjectAllowedToBreakFullBlockFules = nullptr;
+  ObjectAllowedToBreakFullBlockFules = nullptr;
 }
 
 void qzInputModule::SetTutorialExclusive(SceneObject& targetButton, bool shaky, bool autorelease) {
@@ -61,6 +54,11 @@ SceneObject* qzInputModule::OnlyButton() const {
   const bool isCovered =
       screens && screens->IsLive() && !button->IsBelow(screens->CanvasStack.back()->Object());
   return isCovered ? nullptr : button;
+}
+
+// A lesson that waits for a tap in the world lets the player get rid of a screen that has come in between.
+bool qzInputModule::IsWayOnCovered() const {
+  return ObjectAllowedToBreakFullBlockFules && qzCanvasManager::Get()->IsLive();
 }
 
 bool qzInputModule::TakePresses() {

@@ -23,6 +23,9 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   void LockForLesson(SceneObject* wayOn = nullptr);
   void EndLessonLock();
 
+  // While it is set, nothing in the world but this object can be tapped, and that by the release.
+  Ref<SceneObject> ObjectAllowedToBreakFullBlockFules;
+
   // Nothing can be pressed.
   bool FullBlock() const { return aside_.expired() && (isLessonLocked_ || !shows_.expired()); }
   // Nothing but this very object can be pressed.
@@ -48,6 +51,7 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   void AfterClick(SceneObject& hit) override;
 
  private:
+  bool IsWayOnCovered() const;
   static PressBlock Take(std::weak_ptr<const void>& kept);
 
   std::weak_ptr<const void> shows_, aside_;

@@ -1,6 +1,5 @@
 #include "shell/juice/CameraController.h"
 
-#include "cast/launch/FourthReeler.h"
 #include "engine/world/Camera.h"
 #include "foundation/Constants.h"
 #include "foundation/Helpers.h"
@@ -41,12 +40,12 @@ void CameraController::GoHomeSize(float time) {
 }
 
 void CameraController::MaybeKillCurrentTween(bool includeFourthReelerTween) {
-  if (includeFourthReelerTween) FourthReeler::Get()->MaybeKillTweens();
+  if (includeFourthReelerTween) TakenFromCast();
   view_.Kill();
 }
 
 void CameraController::MaybeKillSizeTween(bool includeFourthReelerTween) {
-  if (includeFourthReelerTween) FourthReeler::Get()->MaybeKillTweens();
+  if (includeFourthReelerTween) TakenFromCast();
   size_.Kill();
 }
 

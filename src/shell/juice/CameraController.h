@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Callback.h"
 #include "engine/scene/Manager.h"
 #include "engine/tween/Tween.h"
 #include "foundation/Prelude.h"
@@ -9,6 +10,9 @@ namespace omnira {
 // Moves and zooms the camera. A new move ends the one before where it stands, and so does a new zoom.
 class CameraController final : public Manager<CameraController> {
  public:
+  // The cast, which moves the camera itself, lets go of it.
+  Event<> TakenFromCast;
+
   // At an even pace, so the time depends on the way.
   void GoToHomeView();
   void GoToFishingView();

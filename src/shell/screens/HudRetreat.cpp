@@ -5,7 +5,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/world/Pictures.h"
-#include "missions/lessons/TutorialUI.h"
 #include "shell/screens/qzCanvasManager.h"
 
 namespace omnira {
@@ -32,9 +31,8 @@ bool IsCovered(const CanvasGroup& line) {
 }
 
 bool IsUnderScreen() {
-  return std::ranges::any_of(qzCanvasManager::Get()->CanvasStack, [](const Ref<qzCanvas>& screen) {
-    return !screen->Object().Find<TutorialUI>();
-  });
+  return std::ranges::any_of(qzCanvasManager::Get()->CanvasStack,
+                             [](const Ref<qzCanvas>& screen) { return !screen->KeepsHud; });
 }
 
 void FadeTowards(CanvasGroup& group, float alpha) {

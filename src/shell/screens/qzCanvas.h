@@ -12,6 +12,8 @@ class qzCanvas final : public Component {
   // Whether, and how much, it dims the world when it is the first one on the stack.
   bool UseDarkenBlocker = true;
   float DarkenerAlpha = 0.5f;
+  // The buttons of the HUD stay in sight below it, since it may point at them.
+  bool KeepsHud = false;
 
   // Its number in the season's calendar of hidden objects; 0 for a screen that hides none.
   int HiddenItemIndex = 0;

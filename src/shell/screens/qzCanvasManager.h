@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/scene/Callback.h"
 #include "engine/scene/Manager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -16,6 +17,8 @@ namespace omnira {
 class qzCanvasManager final : public Manager<qzCanvasManager> {
  public:
   std::vector<Ref<qzCanvas>> CanvasStack;
+  // Tells which one is live now, if any.
+  Event<const qzCanvas*> LiveScreenChanged;
 
   // Screens that aren't on the stack, shown or not, those that wait, and the live one.
   Widget<SceneObject> DormantCanvas{this, "DormantCanvases"};
@@ -24,7 +27,7 @@ class qzCanvasManager final : public Manager<qzCanvasManager> {
   // For what flies by above all screens.
   Widget<SceneObject> EphemeralOverlayParent{this, "EphemeralOverlayParent"};
   Widget<Image> DarkenerAndBlocker{this, "DarkenerAndBlocker"};
-  // What the season hides on one of the screens each day.
+  // What the season hides on one of the screens each day. They lie here meanwhile.
   Widget<Image> HiddenImage{this, "HiddenImage"};
   Widget<Button> HiddenImageButton{this, "HiddenImageButton"};
 
@@ -34,12 +37,10 @@ class qzCanvasManager final : public Manager<qzCanvasManager> {
   // Puts a screen, given as any of its components, on top. One that is on the stack already moves up.
   void ManageCanvas(const Component& screen, bool fadeExisting);
   void UnmanageCanvas(const Component& screen);
-  void HiddenItemCheck(const qzCanvas& incomingCanvas);
 
  private:
   void Darken(float alpha, float seconds);
   void Lighten();
-  void ParkHiddenObject();
 };
 
 }  // namespace omnira

@@ -8,7 +8,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "foundation/Texts.h"
-#include "upgrades/shop/UpgradeWatcher.h"
 
 namespace omnira {
 
@@ -125,9 +124,7 @@ void MultilevelProgressBar::ReportExperience() {
   if (++framesSinceReport_ < UpgradeEventInterval) return;
   framesSinceReport_ = 0;
   const int points = int(DisplayedTotalPointValue);
-  if (std::exchange(lastxpReported_, points) == points) return;
-  UpgradeWatcher::Get()->NotifyUnlockEvent(UpgradeWatcher::ExperienceReached, points,
-                                           UpgradeWatcher::BreakpointUpgrade);
+  if (std::exchange(lastxpReported_, points) != points) PointsShown(points);
 }
 
 }  // namespace omnira

@@ -7,7 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
-#include "shell/clock/PassiveStrip.h"
+#include "shell/widgets/PassiveStrip.h"
 
 namespace omnira {
 
@@ -21,12 +21,13 @@ class MultilevelProgressBar final : public Component {
 
   bool RequiresActiveLevelup = true;      // waits for `WrapGreenlit` at the end of a level
   bool ShowPassiveOnBoostOnly = false;    // the stripes
-  bool FireQualityUpgradeEvents = false;  // tells the upgrade watcher how far it shows
+  bool FireQualityUpgradeEvents = false;  // tells by `PointsShown` how far it shows
   int UpgradeEventInterval = 10;          // frames between that
   float BoostRateMod = 0.5f;              // parts of a level that a boost fills in a second
 
   Event<int> LevelUpReached;  // the level that begins now
   Event<int> OnTick;          // the points, while they grow
+  Event<int> PointsShown;
 
   bool AwaitingUserLevelUp = false;
   int CurrentBreakpointIndex = 0;

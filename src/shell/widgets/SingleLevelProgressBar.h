@@ -5,7 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Widget.h"
 #include "foundation/Prelude.h"
-#include "shell/clock/PassiveStrip.h"
+#include "shell/widgets/PassiveStrip.h"
 
 namespace omnira {
 

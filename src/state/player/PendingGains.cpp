@@ -35,7 +35,7 @@ PendingGains::Gain PendingGains::Promise(OwedGain owed) {
   const auto record = std::make_shared<OwedGain>(std::move(owed));
   ThePlayer::Get()->data.OwedGains.push_back(record);
   Promise([record] {
-    if (StrikeOff(record)) PayOut(*record);
+    if (StrikeOff(record)) PendingGains::Get()->PayOut(*record);
   });
   gains_.back().owed_ = record;
   return gains_.back();

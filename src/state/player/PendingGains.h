@@ -38,6 +38,9 @@ class PendingGains final : public Manager<PendingGains> {
     std::shared_ptr<OwedGain> owed_;
   };
 
+  // What a gain in the record gives. Whoever starts the game says so, since it takes all of its rooms.
+  std::function<void(const OwedGain&)> PayOut;
+
   Gain Promise(OwedGain owed);
   // For what needs no place in the record, because its source stays in there until the payment. The show may
   // be gone by then: it captures values, managers and screens only.
@@ -48,8 +51,6 @@ class PendingGains final : public Manager<PendingGains> {
   void PayWhatIsOwed();
 
  private:
-  static void PayOut(const OwedGain& owed);
-
   std::vector<Gain> gains_;
 };
 

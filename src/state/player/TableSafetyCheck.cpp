@@ -4,15 +4,15 @@
 #include <type_traits>
 #include <utility>
 
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WaiterDefinition.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/scene/Log.h"
 #include "focus/records/FocusItem.h"
 #include "focus/records/TreasureMap.h"
 #include "foundation/definitions/Database.h"
-#include "missions/quests/PerformanceGoal.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 #include "pets/records/AffinityLevel.h"
 #include "pets/records/FurnitureStatus.h"
 #include "pets/records/PetStatus.h"

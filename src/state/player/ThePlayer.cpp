@@ -6,11 +6,10 @@
 #include "engine/scene/Log.h"
 #include "engine/store/Json.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/LessonGates.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/FurnitureStatus.h"
 #include "pets/records/PetStatus.h"
-#include "shell/input/PlayerIdle.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/start/Markers.h"
 #include "state/saves/OldNames.h"
 #include "state/saves/SaveGameManager.h"
@@ -24,8 +23,8 @@ namespace {
 constexpr int CastsWithLessons = 10;
 
 bool IsInLesson(const PlayerData& player) {
-  if (player.LifetimeCasts >= CastsWithLessons || LessonGates::KillTutorials()) return false;
-  return player.LifetimeCasts == 0 || !IsPlayerIdle();
+  if (player.LifetimeCasts >= CastsWithLessons || ThePlayer::Get()->KillTutorials()) return false;
+  return player.LifetimeCasts == 0 || !PlayerActivity::IsIdle();
 }
 
 // None where a new player is asked for or the first one begins.

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/scene/Callback.h"
 #include "engine/scene/Manager.h"
 #include "foundation/CurrencyType.h"
 #include "foundation/Prelude.h"
@@ -13,8 +14,6 @@
 
 namespace omnira {
 
-class ActiveLootItem;
-class NeoHardpoint;
 struct AdvancementLevelTemplate;
 struct BuildingTemplate;
 struct ComboTemplate;
@@ -49,6 +48,12 @@ class ThePlayer : public Manager<ThePlayer> {
   static std::vector<std::shared_ptr<FocusItem>> GenerateStartingFocuses();
   // The Omnira reset: a fresh record takes over what lasts.
   void DoPrestigeResets();
+  // The last moment to give the player what waits for them: the record is still that of the old run.
+  Event<> RunEnded;
+
+  // Whether the lessons are over. Who has ascended knows the game.
+  bool KillTutorials() const { return data.timesAscended > 0 || DebugForceNoTutorials; }
+  bool DebugForceNoTutorials = false;
 
   // Asks for a save at the end of this frame, or of the lesson that goes on.
   void Flush() { flushFlag_ = true; }
@@ -67,13 +72,18 @@ class ThePlayer : public Manager<ThePlayer> {
   void AddBankedGold(std::span<const double> amounts, bool suppressEvent);
   // Only a proper spend counts for island points, enchantment points and the counters.
   void RemoveBankedGold(double amountToSpend, bool isProperSpend);
+  void AddTickets(int tickets);
   void RemoveTickets(int cost);  // saves
+  void AddDust(int dust);
   void RemoveDust(int cost);
+  void AddJingle(double jingle);
+  void RemoveJingle(double cost);
   void AddResearch(double amount);
   void ConsumeResearch(double cost);
   bool CanAfford(double cost, CurrencyType currency) const;
 
-  // Named counters: 0 where there is none. Every change but SetSimpleStat may unlock a card.
+  // Named counters: 0 where there is none. Every change but SetSimpleStat is told, and may unlock a card.
+  Event<std::string_view, double> CounterChanged;
   int GetSimpleStat(std::string_view name) const;
   void SetSimpleStat(std::string_view name, int value);
   void IncrementSimpleMaximumStat(std::string_view name);
@@ -144,7 +154,7 @@ class ThePlayer : public Manager<ThePlayer> {
   void UpdatePetStatus(const PetTemplate& pet, double newLove);  // saves
   void UpdatePetLoveLevel(const PetTemplate& watchedPet, float newLove);
   std::shared_ptr<TimedEvent> GetPetCooldown(std::string_view petName, PetAction action);  // none: may act
-  void AddPetToIsland(const PetTemplate& pet, const NeoHardpoint& hardpoint);              // saves
+  void AddPetToIsland(const PetTemplate& pet, int hardpointIndex);                         // saves
   std::vector<std::string> GetPetDiscoveredNames() const;
   int GetTotalPetLevels() const;
   int GetExcelPetCost() const;  // tickets
@@ -156,7 +166,8 @@ class ThePlayer : public Manager<ThePlayer> {
   int GetTotalDroppersOwned() const { return cachedDroppersOwned_; }
   void NotifyDropperChange(int change);
 
-  // The island.
+  // The island. Favourites take no room on it.
+  int GetFavouriteAwareOccupancy() const;
   int GetOccupancyForHardpointIndex(int hardpointIndex) const;
   int GetCapacityForHardpoint(const HardpointDefinition& hardpoint) const;
   int GetHabitatLevelFor(HabitatType habitat) const;
@@ -172,12 +183,11 @@ class ThePlayer : public Manager<ThePlayer> {
 
   // Items and combos.
   int GetInventoryCount(const LootItemTemplate& item) const;
-  void AddInventoryItem(const ActiveLootItem& item);
   void AddInventoryItem(const LootItemTemplate& item, int amount);
   void RemoveInventory(const LootItemTemplate& item, int amount);
   void AddComboInventory(const ComboTemplate& combo);  // saves
   int GetComboCount(std::string_view comboName) const;
-  void ReceiveCombiner();
+  bool ReceiveCombiner();  // whether it is in use from now on; a second one waits among the items
   // The percentages that combos add up, each with its buff.
   void RegisterAccumulator(ComboEffectType type, double value);
   void SyncAccumulators();

@@ -3,24 +3,20 @@
 #include <limits>
 
 #include "engine/scene/Log.h"
-#include "events/ads/AdManager.h"
 #include "foundation/Texts.h"
-#include "prestige/levels/PrestigeButton.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/ads/AdManager.h"
+#include "shell/bus/EventPublisher.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "upgrades/shop/UpgradeWatcher.h"
 
 // Named counters, what is measured with them, and currencies.
 namespace omnira {
 
 namespace {
 
-// A counter that got somewhere may unlock cards.
-template <class Value>
-void NotifyUnlockEvent(std::string_view name, Value value) {
-  if (const auto& watcher = UpgradeWatcher::Get()) watcher->NotifyUnlockEvent(name, value);
+void Tell(std::string_view counter, double value) {
+  ThePlayer::Get()->CounterChanged(counter, value);
 }
 
 // Answers whether it rose. A missing counter is there from then on.
@@ -28,8 +24,14 @@ template <class Value>
 bool RaiseTo(Value& counter, std::string_view name, Value newValue) {
   if (!(newValue > counter)) return false;
   counter = newValue;
-  NotifyUnlockEvent(name, newValue);
+  Tell(name, newValue);
   return true;
+}
+
+// Nobody gets so rich that the number turns over.
+void Receive(int& balance, int amount) {
+  constexpr long long most = std::numeric_limits<int>::max();
+  balance = int(std::min(0LL + balance + amount, most));
 }
 
 template <class Value>
@@ -60,7 +62,7 @@ void ThePlayer::SetSimpleStat(std::string_view name, int value) {
 void ThePlayer::IncrementSimpleMaximumStat(std::string_view name) {
   int& count = data.SimpleStatCounters[name];
   if (count < std::numeric_limits<int>::max()) ++count;
-  NotifyUnlockEvent(name, count);
+  Tell(name, count);
 }
 
 bool ThePlayer::RegisterSimpleMaximumStat(std::string_view name, int newValue) {
@@ -73,11 +75,11 @@ double ThePlayer::GetDoubleStat(std::string_view name) const {
 
 void ThePlayer::SetDoubleStat(std::string_view name, double value) {
   data.SimpleDoubleCounters.Set(name, value);
-  NotifyUnlockEvent(name, value);
+  Tell(name, value);
 }
 
 void ThePlayer::IncrementSimpleDoubleStat(std::string_view name, double amount) {
-  NotifyUnlockEvent(name, data.SimpleDoubleCounters[name] += amount);
+  Tell(name, data.SimpleDoubleCounters[name] += amount);
 }
 
 bool ThePlayer::RegisterMaximumDoubleStat(std::string_view name, double newValue) {
@@ -94,7 +96,7 @@ int ThePlayer::RegisterStringStat(std::string_view name, std::string_view value)
   const bool isNew = !texts.Has(value);
   texts.Set(value, true);
   const int count = static_cast<int>(texts.Size());
-  if (isNew) NotifyUnlockEvent(name, count);
+  if (isNew) Tell(name, count);
   return count;
 }
 
@@ -127,8 +129,8 @@ void ThePlayer::AddBankedGold(std::span<const double> amounts, bool suppressEven
     }
     data.BankedGold += amount;
     data.LifetimeGoldEarned += amount;
-    NotifyUnlockEvent(Counters::GoldBankedThisPrestige, bankedThisRun += amount);
-    NotifyUnlockEvent(Counters::LifetimeGoldEarned, everEarned += amount);
+    Tell(Counters::GoldBankedThisPrestige, bankedThisRun += amount);
+    Tell(Counters::LifetimeGoldEarned, everEarned += amount);
     RaiseTo(mostInBank, Counters::LifetimeMostGoldInBank, data.BankedGold);
     if (!suppressEvent) EventPublisher::Get()->FireGoldBanked(amount);
     UpdateOmniraPoints();
@@ -140,9 +142,6 @@ void ThePlayer::RemoveBankedGold(double amountToSpend, bool isProperSpend) {
     const BattlefieldFilter& filter = *BattlefieldFilter::Get();
     IncrementSimpleDoubleStat(Counters::GoldSpentThisPrestige, amountToSpend);
     IncrementSimpleDoubleStat(Counters::IslandPointsGainedThisPrestige, amountToSpend);
-    if (const auto& button = PrestigeButton::Get())
-      button->HintIslandPointGain(filter.SimpleFilter(FilterRequest::IslandConversionFactor, 1) *
-                                  amountToSpend);
     const double reduction = filter.SimpleFilter(FilterRequest::TechnoRateReduction, 0.0);
     const double points =
         filter.SimpleFilter(FilterRequest::EnchantmentGain, amountToSpend / std::max(1.0, 100 - reduction));
@@ -167,13 +166,29 @@ void ThePlayer::UpdateOmniraPoints() {
         gain / 100 * filter.SimpleFilter(FilterRequest::BonusOmniraPointChance, 0);
 }
 
+void ThePlayer::AddTickets(int tickets) {
+  Receive(data.BankedTickets, tickets);
+}
+
 void ThePlayer::RemoveTickets(int cost) {
   Spend(data.BankedTickets, cost);
   Flush();
 }
 
+void ThePlayer::AddDust(int dust) {
+  Receive(data.BankedDust, dust);
+}
+
 void ThePlayer::RemoveDust(int cost) {
   Spend(data.BankedDust, cost);
+}
+
+void ThePlayer::AddJingle(double jingle) {
+  data.OwnedJingle += jingle;
+}
+
+void ThePlayer::RemoveJingle(double cost) {
+  Spend(data.OwnedJingle, cost);
 }
 
 void ThePlayer::AddResearch(double amount) {
@@ -212,7 +227,7 @@ void ThePlayer::IncrementLifetimeCasts(int amount) {
   for (const auto* counter :
        {Counters::CastsThisOmnira, Counters::CastsAtThisIslandLevel, Counters::LifetimeLTC})
     IncrementSimpleMaximumStat(counter);
-  NotifyUnlockEvent(Counters::LifetimeCasts, data.LifetimeCasts);
+  Tell(Counters::LifetimeCasts, data.LifetimeCasts);
   Flush();
   TellOfMilestone(data.LifetimeCasts);
 }

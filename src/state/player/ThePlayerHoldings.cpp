@@ -1,14 +1,14 @@
 #include <algorithm>
 #include <array>
 
-#include "columns/combos/CombinedLootDisplay.h"
-#include "columns/loot/ActiveLootItem.h"
+#include "columns/records/ComboTemplate.h"
+#include "columns/records/LootItemTemplate.h"
 #include "columns/records/StattacoDefinition.h"
 #include "engine/scene/Log.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
-#include "shell/clock/OverchargeController.h"
+#include "shell/widgets/OverchargeController.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
@@ -69,10 +69,6 @@ int ThePlayer::GetInventoryCount(const LootItemTemplate& item) const {
   return data.Inventory.Get(item.DisplayName);
 }
 
-void ThePlayer::AddInventoryItem(const ActiveLootItem& item) {
-  AddInventoryItem(*item.BaseTemplate, 1);
-}
-
 void ThePlayer::AddInventoryItem(const LootItemTemplate& item, int amount) {
   data.Inventory[item.DisplayName] += amount;
 }
@@ -98,13 +94,13 @@ int ThePlayer::GetComboCount(std::string_view comboName) const {
   return data.ComboInventory.Get(comboName);
 }
 
-void ThePlayer::ReceiveCombiner() {
+bool ThePlayer::ReceiveCombiner() {
   if (data.CurrentCombiner) {
     AddInventoryItem(Database::Get()->GetLootItemByName("Combiner"), 1);
-    return;
+    return false;
   }
   data.CurrentCombiner.emplace();
-  if (const auto& display = CombinedLootDisplay::Get()) display->StartBatch();
+  return true;
 }
 
 void ThePlayer::RegisterAccumulator(ComboTemplate::ComboEffectType type, double value) {

@@ -6,16 +6,15 @@
 #include "foundation/Helpers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "pets/island/NeoHardpoint.h"
 #include "pets/records/HardpointDefinition.h"
 #include "pets/records/OutfitDefinition.h"
 #include "pets/records/PetAction.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
-#include "shell/clock/TimedEventController.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/PassiveIncome.h"
 
 // Pets, and the island they visit.
 namespace omnira {
@@ -77,15 +76,15 @@ std::shared_ptr<TimedEvent> ThePlayer::GetPetCooldown(std::string_view petName, 
   return nullptr;
 }
 
-void ThePlayer::AddPetToIsland(const PetTemplate& pet, const NeoHardpoint& hardpoint) {
+void ThePlayer::AddPetToIsland(const PetTemplate& pet, int hardpointIndex) {
   constexpr int VisitSeconds = 3600;
   const auto status = SafeGetPetStatus(pet.PetName);
   status->TotalVisitTime = 0;
-  status->OccupiedHardpointIndex = hardpoint.HardpointIndex;
+  status->OccupiedHardpointIndex = hardpointIndex;
   status->VisitTimeRemaining =
       static_cast<float>(BattlefieldFilter::Get()->SimpleFilter(FilterRequest::PetVisitTime, VisitSeconds));
   status->RecalculateLoveGenerationRate(pet);
-  if (const auto& clock = TimedEventController::Get()) clock->HardRecalculatePassiveRate();
+  if (const auto& income = PassiveIncome::Get()) income->HardRecalculatePassiveRate();
   Flush();
 }
 
@@ -133,6 +132,14 @@ int ThePlayer::GetFavouritePetSlotsUnlocked() const {
 
 void ThePlayer::NotifyDropperChange(int change) {
   cachedDroppersOwned_ = std::max(cachedDroppersOwned_ + change, 0);
+}
+
+int ThePlayer::GetFavouriteAwareOccupancy() const {
+  const auto& pets = Database::Get()->PetLookup;
+  return static_cast<int>(std::ranges::count_if(data.PetStatuses, [&](const auto& entry) {
+    const auto& [name, status] = entry;
+    return status->VisitTimeRemaining > 0 && pets.Has(name) && !IsThisAFavouritePet(name);
+  }));
 }
 
 int ThePlayer::GetOccupancyForHardpointIndex(int hardpointIndex) const {

@@ -12,7 +12,6 @@
 #include "upgrades/records/TechIndex.h"
 #include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "upgrades/shop/UpgradeWatcher.h"
 
 // What the player owns, has seen or has done.
 namespace omnira {
@@ -31,8 +30,7 @@ void ThePlayer::UpdateUpgradeStatus(const UpgradeTemplate& upgrade, omnira::Upgr
   data.UpgradeStatus.Set(upgrade.UpgradeName, newStatus);
   Flush();
   if (newStatus != UpgradeStatus::Purchased) return;
-  if (const auto& watcher = UpgradeWatcher::Get())
-    watcher->NotifyUnlockEvent(UpgradeWatcher::OwnedUpgrade, upgrade.UpgradeID);
+  CounterChanged(Counters::OwnedUpgrade, upgrade.UpgradeID);
   if (upgrade.UpgradeCardType == CardType::Rara)
     Device::Analytics().Send("RaraCardGet-" + upgrade.UpgradeName);
 }

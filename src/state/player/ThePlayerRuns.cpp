@@ -4,12 +4,12 @@
 #include "columns/records/StattacoDefinition.h"
 #include "focus/records/FocusItem.h"
 #include "foundation/definitions/Database.h"
-#include "missions/mailbox/Grants.h"
+#include "missions/records/MessageIdentity.h"
+#include "missions/records/MotdGrant.h"
 #include "pets/records/EggOnShow.h"
 #include "pets/records/HardpointDefinition.h"
 #include "pets/records/PetStatus.h"
 #include "state/player/FindOwned.h"
-#include "state/player/Luggage.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
@@ -149,7 +149,7 @@ void ThePlayer::ResetBLPValues() {
 }
 
 void ThePlayer::InitMessageBLPS(PlayerData& dat) {
-  for (const auto& [kind, weight] : MessageBLPBaseValues) dat.MessageBLPS.Add(kind, weight);
+  for (const auto& [kind, weight] : MessageBLPBaseValues) dat.MessageBLPS.Add(KeyText(kind), weight);
 }
 
 PlayerData ThePlayer::GenerateFreshPlayer() {
@@ -183,12 +183,12 @@ std::vector<std::shared_ptr<FocusItem>> ThePlayer::GenerateStartingFocuses() {
 
 void ThePlayer::DoPrestigeResets() {
   PendingGains::Get()->PayAll();
-  Luggage::Pack();
+  RunEnded();
   PlayerData next = GenerateFreshPlayer();
   CarryOverFields(data, next);
   CarryOverOwned(data, next);
   CarryOverAccumulators(data, next);
-  Grants::CarryOver(data, next);
+  MotdGrant::CarryOverLetters(data, next);
   CarryOverLifetime(data.SimpleStatCounters, next.SimpleStatCounters);
   CarryOverLifetime(data.SimpleDoubleCounters, next.SimpleDoubleCounters);
   CarryOverLifetime(data.StringStatCounters, next.StringStatCounters);

@@ -6,5 +6,6 @@ namespace omnira::BuffIdentifiers {
 inline constexpr char TrailCollector[] = "TrailCollector";
 // Lasts as long as the cast that a golden map has led.
 inline constexpr char GoldenReminder[] = "GoldenReminder";
+inline constexpr char BubbleFrenzyBuffIdentifier[] = "Bubble Frenzy";
 
 }  // namespace omnira::BuffIdentifiers

@@ -81,6 +81,7 @@ inline constexpr char LifetimeTriplePrizesGets[] = "LIFETIME-TriplePrizesGets";
 inline constexpr char LiveshipValidated[] = "LiveshipValidated";
 inline constexpr char NightwolfValidated[] = "NightwolfValidated";
 inline constexpr char OnTheRocksValidated[] = "OnTheRocksValidated";
+inline constexpr char OwnedUpgrade[] = "OwnedUpgrade";  // told, not stored: the card that was bought
 inline constexpr char PetArrivals[] = "PetArrivals";
 inline constexpr char PreventerValidated[] = "PreventerValidated";
 inline constexpr char PullsSinceLastBoss[] = "PullsSinceLastBoss";

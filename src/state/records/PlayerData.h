@@ -14,7 +14,6 @@
 #include "focus/records/TargetAreaTemplate.h"
 #include "foundation/DateTime.h"
 #include "foundation/Prelude.h"
-#include "missions/records/MessageIdentity.h"
 #include "missions/records/QuestPointer.h"
 #include "pets/records/HabitatType.h"
 #include "pets/records/LoveProjectTemplate.h"
@@ -74,7 +73,7 @@ struct PlayerFields {
   double AccumulatorTouchPower = 0;
   bool HasRequestedReview = false;
   std::vector<std::shared_ptr<MessageBase>> ActiveMessages;  // newest first
-  OrderedMap<MessageIdentity, int> MessageBLPS;
+  OrderedMap<std::string, int> MessageBLPS;                  // by the name of the kind of letter
   std::shared_ptr<TimedEvent> ShopTimer;
   int CachedAdvancementLevelValueBonus = 0;
   int HighestIslandDevelopmentPurchased = 0;

@@ -1,9 +1,9 @@
 #pragma once
 
 // All that a `PlayerData` holds, for those who walk through the whole of it.
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WaiterDefinition.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "focus/records/FocusItem.h"
 #include "focus/records/TreasureMap.h"
 #include "missions/records/EventQuestDefinition.h"

@@ -9,7 +9,7 @@
 #include "engine/store/Json.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
-#include "events/ads/AsyncOverlay.h"
+#include "shell/ads/AsyncOverlay.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/dialogs/YesNoBox.h"
 #include "shell/input/qzInputModule.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Log.h"
 #include "engine/store/KeyFiles.h"
-#include "shell/input/DebugKeys.h"
+#include "shell/input/DeveloperKeys.h"
 #include "state/records/MaybePlayerData.h"
 #include "state/saves/SaveGameManager.h"
 
@@ -10,8 +10,7 @@
 namespace omnira {
 
 std::vector<PlayerData> SaveGameManager::GetAllSaveGames(bool forceDebug) {
-  const bool hasOwn =
-      forceDebug || (DebugKeys::Get() && DebugKeys::Get()->DebugKeyState != DebugKeyState::None);
+  const bool hasOwn = forceDebug || DeveloperKeys::AreOn();
   std::vector<PlayerData> saves = hasOwn ? GenerateDebugSaves() : std::vector<PlayerData>();
   for (MaybePlayerData& file : GetAllFilesInSaveDirectory()) {
     if (file.fileName.ends_with(".sav") && file.pd && file.pd->SerializationVersion > 2 &&

@@ -2,12 +2,13 @@
 
 #include <array>
 #include <initializer_list>
-#include <optional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
 
+#include "engine/scene/Callback.h"
 #include "engine/scene/Manager.h"
 #include "engine/store/OrderedMap.h"
 #include "foundation/Prelude.h"
@@ -60,7 +61,9 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   // How many kinds of trinkets each pet has.
   OrderedMap<std::string, int> TrinketsOwnedForPet;
 
-  // Buffs. One of the same identifier is replaced.
+  // Buffs. One of the same identifier is replaced. The start tells of those that run already.
+  Event<const std::shared_ptr<Buff>&, const Buff*> BuffRegistered;  // and which one it replaces, if any
+  Event<const Buff&> BuffEnded;
   void RegisterBuff(Buff buff);
   void ProcessPotion(const PotionTemplate& potion);
   void UpdateTrailCollector(int seconds);
@@ -71,9 +74,6 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   void NotifyBuffTimeExpired(const Buff& buff);
   void ForceExpireBuffsForPet(std::string_view petName);
   void ForceExpireFocusBuffs();
-  // A "Party!" begins on the island. The start of the game asks first, when the island stands, and from then
-  // on every new buff does.
-  void DoPostBuffChecks();
   // After a change of the player's buffs.
   void UpdateBuffEffectLookup();
 
@@ -99,18 +99,17 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   float AdvancedFilterPetGenerationSpeed(const PetTemplate& pet);
   int AdvancedFilterLoveGainedForPetAction(const PetTemplate& pet, PetAction action, AffinityLevel affinity);
   static int GetPetActionCooldown(PetAction action);  // seconds
-  double GetExcelPetCamraderieBonus();
+  double GetExcelPetCamraderieBonus() const;
   // With the 20 that a card would add.
   float GetExcelPetCamraderieBonusWithFakeTier() const;
-  void InvalidatePetCamraderieBonusCache() { cachedExcelCamraderieBonus_.reset(); }
 
-  // What milestones add to all income. Whoever changes what it counts invalidates it.
-  double GetMilestoneBonus();
-  void InvalidateTechMultiCache() { cachedTechMulti_.reset(); }
+  // What milestones add to all income.
+  double GetMilestoneBonus() const;
 
   // The launcher. Distances in metres; the island level caps them unless the cap may be broken.
   float AdvancedFilterLauncherDistance(bool persistentOnly, double tentativeFlatBonus,
                                        bool allowCapBreach) const;
+  // Also counts: the fastest one is remembered.
   float AdvancedFilterFlightSpeed() const;
   double CalculateCurrentLauncherMultiFactor(bool persistentOnly) const;
   float FilterDistanceMeterMinimum() const { return 0; }
@@ -180,10 +179,6 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   std::unordered_map<const PetTemplate*, PetTags> petTags_;
 
   long changes_ = 0;
-  // None: worked out when asked for.
-  std::optional<double> cachedTechMulti_;
-  std::optional<double> cachedExcelCamraderieBonus_;
-  bool partiesMayBegin_ = false;
 };
 
 }  // namespace omnira

@@ -5,18 +5,15 @@
 #include <utility>
 #include <vector>
 
-#include "cast/dormant/RobotController.h"
 #include "engine/scene/Log.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/PotionTemplate.h"
-#include "missions/mailbox/MessageController.h"
-#include "missions/records/Lessons.h"
-#include "pets/island/IslandManager.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/bus/StringEvents.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/BuffIdentifiers.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "state/stats/BuffBar.h"
 #include "state/stats/RunningBuff.h"
 
 namespace omnira {
@@ -24,14 +21,8 @@ namespace omnira {
 void BattlefieldFilter::RegisterBuff(Buff buff) {
   const auto added = std::make_shared<Buff>(std::move(buff));
   const auto replaced = std::exchange(ThePlayer::Get()->data.ActiveBuffs[added->BuffIdentifier], added);
-  if (const auto& bar = BuffBar::Get()) {
-    if (replaced)
-      bar->PotentiallyReplace(added, *replaced);
-    else
-      bar->PotentiallyRegister(added);
-  }
   UpdateBuffEffectLookup();
-  if (partiesMayBegin_) DoPostBuffChecks();
+  BuffRegistered(added, replaced.get());
   DoEventChecks(added->FilterTag);
   UpdateMaximums(added->FilterTag);
 }
@@ -51,14 +42,6 @@ void BattlefieldFilter::UpdateBuffEffectLookup() {
   }
 }
 
-void BattlefieldFilter::DoPostBuffChecks() {
-  partiesMayBegin_ = true;
-  const auto& island = IslandManager::Get();
-  if (!island || island->InParty) return;
-  for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs)
-    if (buff->FriendlyName == IslandManager::PartyBuffName) return island->StartTheParty();
-}
-
 void BattlefieldFilter::NotifyCastLifecycleComplete() {
   std::vector<std::shared_ptr<Buff>> expired;
   for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs) {
@@ -70,7 +53,6 @@ void BattlefieldFilter::NotifyCastLifecycleComplete() {
     Log::Info("expiring " + buff->DebugString());
     Expire(*buff);
   }
-  if (const auto& robot = RobotController::Get()) robot->NotifyCastComplete();
 }
 
 void BattlefieldFilter::Expire(const Buff& buff) {
@@ -80,7 +62,7 @@ void BattlefieldFilter::Expire(const Buff& buff) {
 
 void BattlefieldFilter::NotifyBuffTimeExpired(const Buff& buff) {
   DoEventChecks(buff.FilterTag);
-  if (const auto& bar = BuffBar::Get()) bar->PotentiallyUnregisterBuff(buff);
+  BuffEnded(buff);
 }
 
 void BattlefieldFilter::ForceExpireBuffsForPet(std::string_view petName) {
@@ -98,7 +80,7 @@ void BattlefieldFilter::ForceExpireFocusBuffs() {
     if (std::ranges::none_of(slots, [&](std::string_view slot) { return Contains(identifier, slot); }))
       continue;
     player.RemoveBuff(identifier);
-    if (const auto& bar = BuffBar::Get()) bar->PotentiallyUnregisterBuff(*buff);
+    BuffEnded(*buff);
   }
   // Once for all of them.
   EventPublisher::Get()->FireUpgradeCostsChanged();
@@ -138,9 +120,7 @@ void BattlefieldFilter::ProlongTrailCollector(int seconds) {
 
 void BattlefieldFilter::UpdateTrailCollector(int seconds) {
   ProlongTrailCollector(SimpleFilter(FilterRequest::TrailBonusTime, seconds));
-  MessageController::Get()->SendTipOnce(Lessons::TipTrailCollector,
-                                        "You got a <i>Trail Collector</i>. Drag your finger on a treasure to "
-                                        "start a Collection Trail!");
+  EventPublisher::Get()->FireSimpleStringEvent(StringEvents::GotTrailCollector);
 }
 
 }  // namespace omnira

@@ -2,21 +2,22 @@
 
 #include <algorithm>
 
-#include "columns/meter/DepthBonuses.h"
+#include "columns/records/DepthBonuses.h"
 #include "engine/scene/Log.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/records/LoveProjectTemplate.h"
 #include "pets/records/PetTemplate.h"
 #include "prestige/records/OmniraCardTemplate.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/StringEvents.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/bus/StringEvents.h"
 #include "state/player/FindOwned.h"
 #include "state/player/ThePlayer.h"
+#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
-#include "state/stats/BuffBar.h"
-#include "upgrades/merchant/DadozudazRules.h"
+#include "state/stats/BuildSpeedHybrid.h"
+#include "upgrades/records/DadozudazRules.h"
 #include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
@@ -35,8 +36,7 @@ void BattlefieldFilter::DoInitialRegistration() {
   if (!player.data.nPendingCatch && !isThrown)
     for (const auto& [identifier, buff] : player.data.ActiveBuffs)
       if (identifier.starts_with("MapMod")) player.RemoveBuff(identifier);
-  if (const auto& bar = BuffBar::Get())
-    for (const auto& [identifier, buff] : player.data.ActiveBuffs) bar->PotentiallyRegister(buff);
+  for (const auto& [identifier, buff] : player.data.ActiveBuffs) BuffRegistered(buff, nullptr);
   player.SyncAccumulators();
   UpdateBuffEffectLookup();
 }
@@ -121,9 +121,6 @@ void BattlefieldFilter::RegisterPersistentEffect(std::string_view source, std::s
   for (const BattlefieldEffect& effect : fed.Effects) fed.EffectSum += effect.EffectValue;
   ++changes_;
 
-  // They may have been asked for already, also while the start still registers what the player owns.
-  if (Contains(tag, "TechIncomeMultiplier") || Contains(tag, "IncomeBoostPer")) InvalidateTechMultiCache();
-  if (Contains(tag, "GenericValuePerExcelPet")) InvalidatePetCamraderieBonusCache();
   if (Contains(tag, "SpawnWeight")) Database::Get()->DoPostBattlefieldFilterAugments();
   DoEventChecks(tag);
   UpdateMaximums(tag);
@@ -142,7 +139,8 @@ void BattlefieldFilter::UpdateMaximums(std::string_view tag) {
   ThePlayer& player = *ThePlayer::Get();
   double speed = SimpleFilter(FilterRequest::CatalogBuildSpeed, 1.0);
   player.RegisterMaximumDoubleStat(Counters::LifetimeBestBuildSpeed, speed);
-  for (int level = SimpleFilter(FilterRequest::BuildSpeedHybrids, 0); level > 0; --level) speed *= 5;
+  for (int level = SimpleFilter(FilterRequest::BuildSpeedHybrids, 0); level > 0; --level)
+    speed *= BuildSpeedHybrid::EffectiveSpeed;
   player.RegisterMaximumDoubleStat(Counters::LifetimeBestEffectiveBuildSpeed, speed);
 }
 

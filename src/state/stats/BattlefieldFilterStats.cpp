@@ -10,7 +10,6 @@
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
@@ -18,6 +17,7 @@
 #include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/BuildSpeedHybrid.h"
 #include "state/stats/FilterSquirrel.h"
 #include "upgrades/records/CatapultRank.h"
 #include "upgrades/records/ExperienceLevel.h"
@@ -76,8 +76,7 @@ float BattlefieldFilter::AdvancedFilterFlightSpeed() const {
                    Database::Get()->ExperienceLevelLookup.At(level)->BaseSpeed + 6;
   double speed = FilterFAM(base, launcherFlightSpeed_, false);
   const float perPet = SimpleFilter(FilterRequest::LaunchSpeedBoostPerPet, 0.f);
-  if (const auto& island = IslandManager::Get(); island && perPet > 0)
-    speed *= (perPet * float(island->GetFavouriteAwareOccupancy()) + 100) / 100;
+  if (perPet > 0) speed *= (perPet * float(player.GetFavouriteAwareOccupancy()) + 100) / 100;
   const int rounded = RoundToInt(speed);
   player.RegisterMaximumDoubleStat("LIFETIME-BestLauncherSpeed", rounded);
   return float(rounded);
@@ -111,8 +110,10 @@ double BattlefieldFilter::UpdateCachedBuildSpeed(FilterSquirrel* squirrel) const
   if (squirrel) squirrel->AddStage("Base Value", "1", 1, FilterStageType::Flat);
   double speed = SimpleFilter(FilterRequest::CatalogBuildSpeed, 1., squirrel);
   for (int level = SimpleFilter(FilterRequest::BuildSpeedHybrids, 0); level > 0; --level) {
-    speed *= 0.5;
-    if (squirrel) squirrel->AddStage("Hybrid", "0.5x", speed, FilterStageType::Multiplicative);
+    speed *= BuildSpeedHybrid::Speed;
+    if (squirrel)
+      squirrel->AddStage("Hybrid", PlainText(BuildSpeedHybrid::Speed) + "x", speed,
+                         FilterStageType::Multiplicative);
   }
   return speed;
 }

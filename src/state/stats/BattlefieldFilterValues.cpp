@@ -17,11 +17,11 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/records/PetTemplate.h"
-#include "shell/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/FilterSquirrel.h"
+#include "state/stats/PassiveIncome.h"
 #include "upgrades/records/CatapultRank.h"
 #include "upgrades/records/ExperienceLevel.h"
 
@@ -115,9 +115,9 @@ double BattlefieldFilter::AdvancedFilterSingleValue(const LootItemTemplate& item
 double BattlefieldFilter::GetTimeBasedRedirectValue(const LootItemTemplate& item) const {
   const auto gain = std::ranges::find(SecondsGains, item.PrimaryTribeTag,
                                       &std::pair<std::string_view, FilterRequest>::first);
-  const auto& clock = TimedEventController::Get();
-  if (gain == std::end(SecondsGains) || !clock) return 0;
-  return SimpleFilter(gain->second, 0) * SecondsFactors.at(int(item.Rarity)) * clock->PetGenerationRate;
+  const auto& income = PassiveIncome::Get();
+  if (gain == std::end(SecondsGains) || !income) return 0;
+  return SimpleFilter(gain->second, 0) * SecondsFactors.at(int(item.Rarity)) * income->PetGenerationRate;
 }
 
 double BattlefieldFilter::AdvancedFilterTribelessValue(double value, bool persistentOnly) {
@@ -220,14 +220,10 @@ float BattlefieldFilter::AdvancedFilterPetGenerationSpeed(const PetTemplate& pet
   return float(FilterFATM(1, TagsOf(pet).Speed, false));
 }
 
-double BattlefieldFilter::GetExcelPetCamraderieBonus() {
-  if (!cachedExcelCamraderieBonus_) {
-    const double percent = double(SimpleFilter(FilterRequest::GenericValuePerExcelPet, 0)) *
-                           ThePlayer::Get()->GetExcelPetCount();
-    cachedExcelCamraderieBonus_ = float(percent) / 100 + 1;
-    Log::Info("updated cached camraderie to " + PlainText(*cachedExcelCamraderieBonus_));
-  }
-  return *cachedExcelCamraderieBonus_;
+double BattlefieldFilter::GetExcelPetCamraderieBonus() const {
+  const double percent =
+      double(SimpleFilter(FilterRequest::GenericValuePerExcelPet, 0)) * ThePlayer::Get()->GetExcelPetCount();
+  return float(percent) / 100 + 1;
 }
 
 float BattlefieldFilter::GetExcelPetCamraderieBonusWithFakeTier() const {
@@ -237,19 +233,16 @@ float BattlefieldFilter::GetExcelPetCamraderieBonusWithFakeTier() const {
   return bonus;
 }
 
-double BattlefieldFilter::GetMilestoneBonus() {
-  if (!cachedTechMulti_) {
-    const ThePlayer& player = *ThePlayer::Get();
-    const std::pair<FilterRequest, int> milestones[] = {
-        {FilterRequest::IncomeBoostPerAchievement, player.GetTotalCheevsClaimed()},
-        {FilterRequest::IncomeBoostPerOmniraUpgrade, player.GetTotalOmniraCardsClaimed()},
-        {FilterRequest::IncomeBoostPerDropper, player.GetTotalDroppersOwned()},
-        {FilterRequest::IncomeBoostPerBoxOpened, player.GetSimpleStat(Counters::BoxesOpened)}};
-    double percent = SimpleFilter(FilterRequest::TechIncomeMultiplier, 0.);
-    for (const auto& [boost, count] : milestones) percent += double(SimpleFilter(boost, 0)) * count;
-    cachedTechMulti_ = percent / 100 + 1;
-  }
-  return *cachedTechMulti_;
+double BattlefieldFilter::GetMilestoneBonus() const {
+  const ThePlayer& player = *ThePlayer::Get();
+  const std::pair<FilterRequest, int> milestones[] = {
+      {FilterRequest::IncomeBoostPerAchievement, player.GetTotalCheevsClaimed()},
+      {FilterRequest::IncomeBoostPerOmniraUpgrade, player.GetTotalOmniraCardsClaimed()},
+      {FilterRequest::IncomeBoostPerDropper, player.GetTotalDroppersOwned()},
+      {FilterRequest::IncomeBoostPerBoxOpened, player.GetSimpleStat(Counters::BoxesOpened)}};
+  double percent = SimpleFilter(FilterRequest::TechIncomeMultiplier, 0.);
+  for (const auto& [boost, count] : milestones) percent += double(SimpleFilter(boost, 0)) * count;
+  return percent / 100 + 1;
 }
 
 }  // namespace omnira

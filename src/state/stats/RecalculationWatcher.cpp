@@ -2,9 +2,9 @@
 
 #include "engine/scene/Log.h"
 #include "foundation/Texts.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/StringEvents.h"
-#include "shell/clock/TimedEventController.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/bus/StringEvents.h"
+#include "state/stats/PassiveIncome.h"
 
 namespace omnira {
 
@@ -15,7 +15,7 @@ void RecalculationWatcher::OnCreated() {
 void RecalculationWatcher::OnSimpleStringEvent(std::string_view event) {
   if (!Contains(event, StringEvents::GeneratorChanged)) return;
   Log::Info("Watcher! recalculating");
-  TimedEventController::Get()->HardRecalculatePassiveRate();
+  PassiveIncome::Get()->HardRecalculatePassiveRate();
 }
 
 }  // namespace omnira

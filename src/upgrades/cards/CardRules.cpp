@@ -24,7 +24,7 @@ void LengthenVisits(float seconds) {
   for (const auto& [name, actor] : IslandManager::Get()->LiveActors) {
     PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(name);
     status.VisitTimeRemaining += seconds;
-    Database::Get()->GetPetByName(name).RegisterBuffs(status);  // they end with the visit
+    status.RegisterBuffs(Database::Get()->GetPetByName(name));  // they end with the visit
   }
 }
 

@@ -2,10 +2,10 @@
 
 #include "events/tickets/GetTicketsGui.h"
 #include "foundation/Texts.h"
-#include "shell/clock/TimedEventController.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
+#include "state/stats/PassiveIncome.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/records/UpgradeStatus.h"
 
@@ -15,7 +15,7 @@ void CardCollectionGui::ShowYourselfYouCoward() {
   BaseUI::ShowYourselfYouCoward();
   Cards->CompileData();
   CountOwned();
-  TimedEventController::Get()->HardRecalculatePassiveRate();
+  PassiveIncome::Get()->HardRecalculatePassiveRate();
 }
 
 void CardCollectionGui::OnStep() {
@@ -35,7 +35,7 @@ void CardCollectionGui::PlayerRequestedPurchaseOf(const UpgradeTemplate& card) {
   const int price = CardRules::TicketPrice(card);
   if (player.data.BankedTickets < price)
     return GetTicketsGui::Get()->ShowYourselfYouCoward({.CardViewCard = &card});
-  player.data.BankedTickets -= price;
+  player.RemoveTickets(price);
   ProcessOOBPurchase(card);
 }
 

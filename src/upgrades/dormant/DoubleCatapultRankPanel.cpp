@@ -1,7 +1,7 @@
 #include "upgrades/dormant/DoubleCatapultRankPanel.h"
 
 #include "engine/scene/Log.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "upgrades/records/CatapultRank.h"
 
 namespace omnira {

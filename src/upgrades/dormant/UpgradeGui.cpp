@@ -4,7 +4,8 @@
 
 #include "engine/scene/CopyLooks.h"
 #include "foundation/definitions/Database.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Shaker.h"
@@ -185,8 +186,8 @@ void UpgradeGui::EphemeralHasReturned() {
 void UpgradeGui::LeftClick() {
   InputManager& input = *InputManager::Get();
   input.ReleaseUIDarkener();
-  if (input.CurrentState == GameState::HoldThePressesDoingUpgradeShenanigans)
-    input.CurrentState = ShopController::Get()->ModeToPopBackTo;
+  if (PlayerActivity::CurrentState() == GameState::HoldThePressesDoingUpgradeShenanigans)
+    PlayerActivity::TransitionTo(ShopController::Get()->ModeToPopBackTo);
   input.SetButtonsForState();
   Deactivate();
 }

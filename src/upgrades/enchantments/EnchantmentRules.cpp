@@ -11,7 +11,7 @@
 #include "foundation/Texts.h"
 #include "foundation/ValueTexts.h"
 #include "foundation/definitions/Database.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -97,7 +97,6 @@ bool BuyRank(const UpgradeTemplate& enchantment) {
                                  enchantment.FilterValuePerRank * rank);
   if (enchantment.Rank1Token == "Special_GainGold")
     player.AddBankedGold(enchantment.FilterValuePerRank, false);
-  stats.InvalidateTechMultiCache();
   EventPublisher::Get()->FireGeneratorChanged();
   player.Flush();
   return isFree;

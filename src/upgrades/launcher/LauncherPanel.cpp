@@ -12,7 +12,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "state/player/ThePlayer.h"
@@ -24,7 +24,7 @@
 #include "upgrades/records/CatapultRank.h"
 #include "upgrades/records/ExperienceBreakpoint.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "upgrades/shop/SimpleShop.h"
+#include "upgrades/shop/UpgradeWatcher.h"
 
 namespace omnira {
 namespace {
@@ -54,11 +54,21 @@ void LauncherPanel::OnCreated() {
   MultilevelProgressBar& bar = *LauncherExperienceBar;
   bar.RequiresActiveLevelup = false;
   bar.FireQualityUpgradeEvents = true;
+  bar.PointsShown.Add({this, [](int points) {
+                         UpgradeWatcher::Get()->NotifyUnlockEvent(UpgradeWatcher::ExperienceReached, points,
+                                                                  UpgradeWatcher::BreakpointUpgrade);
+                       }});
   bar.LevelUpReached.Add({this, &LauncherPanel::LauncherLevelUpReached});
   bar.OnTick.Add({this, &LauncherPanel::LauncherExperienceTick});
 }
 
+void LauncherPanel::EndVisit() {
+  isVisited_ = false;
+  FinishAnimations();
+}
+
 void LauncherPanel::SetUp() {
+  isVisited_ = true;
   const PlayerData& data = ThePlayer::Get()->data;
   MultilevelProgressBar& bar = *LauncherExperienceBar;
   bar.BoostRateMod = SlowestBarRate;
@@ -130,7 +140,7 @@ void LauncherPanel::LauncherLevelUpReached(int newBreakpoint) {
 }
 
 void LauncherPanel::DoLauncherBarSwell() {
-  if (!SimpleShop::IsOpen()) return;
+  if (!isVisited_) return;
   Log::Info("doing bar swell");
   Jukebox::Get()->Play("Card_Game_Magic_Glitter_Break_01");
   SceneObject* holder = LauncherBarParent.Get();
@@ -147,7 +157,7 @@ void LauncherPanel::LauncherExperienceTick(int newXPValue) {
 }
 
 void LauncherPanel::ShowExperienceUnlock(const ExperienceBreakpoint& bp) {
-  SimpleShop::Get()->Cards->HoldBack(0.2f);  // its card flies in after the message
+  ExperienceUnlocked();
   if (bp.TextToShow.find_first_not_of(" \t\r\n") == std::string::npos) return;
   DoLauncherBarSwell();
   const auto announce = [this, &bp] {

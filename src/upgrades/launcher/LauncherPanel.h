@@ -31,8 +31,10 @@ class LauncherPanel final : public Component {
   void BoostLauncherExperience();
   // The numbers that a bought card raises count up.
   void CheckPanelUpgradedByCustomUpgade(const UpgradeRank& rank);
+  Event<> ExperienceUnlocked;  // a message about it is on its way
   // What still counts up jumps to its end.
   void FinishAnimations();
+  void EndVisit();
 
   void OnCreated() override;
   void OnStep() override;
@@ -59,6 +61,7 @@ class LauncherPanel final : public Component {
   const ExperienceBreakpoint* currentBreakpoint_ = nullptr;  // none before the first visit
   RisingTicks boostTicks_;
   bool somethingBoosted_ = false;
+  bool isVisited_ = false;
 };
 
 }  // namespace omnira

@@ -11,8 +11,8 @@
 #include "foundation/ValueTexts.h"
 #include "shell/juice/Jukebox.h"
 #include "state/player/ThePlayer.h"
-#include "upgrades/merchant/DadozudazRules.h"
 #include "upgrades/merchant/RaraGui.h"
+#include "upgrades/records/DadozudazRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

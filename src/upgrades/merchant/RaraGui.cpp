@@ -8,11 +8,11 @@
 #include "cast/launch/CastButton.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
-#include "events/ads/AdManager.h"
 #include "events/tickets/ArrivalBoost.h"
 #include "events/tickets/GetTicketsGui.h"
 #include "focus/idol/FocusInventory.h"
 #include "foundation/Collections.h"
+#include "shell/ads/AdManager.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/juice/Entrances.h"
 #include "shell/juice/Jukebox.h"
@@ -21,7 +21,7 @@
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
-#include "upgrades/merchant/DadozudazRules.h"
+#include "upgrades/records/DadozudazRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

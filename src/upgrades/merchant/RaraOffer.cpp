@@ -66,11 +66,11 @@ bool RaraOffer::CanBeTaken() const {
   return MyRollType != Focus || ThePlayer::Get()->GetEmptySlotForIncomingFocus() != -1;
 }
 
-void RaraOffer::Grant() const {
+void RaraOffer::Grant() {
   ThePlayer& player = *ThePlayer::Get();
   switch (MyRollType) {
     case Tickets:
-      player.data.BankedTickets += MyQuantity;
+      player.AddTickets(MyQuantity);
       player.AddTicketMachineContents(MyQuantity * BattlefieldFilter::Get()->AdvancedFilterPiggyRatio(-1));
       break;
     case LootItems:
@@ -88,7 +88,7 @@ void RaraOffer::Grant() const {
       FocusInventory::Give(*MyPotentialFocus());
       break;
     case Dust:
-      player.data.BankedDust += MyQuantity;
+      player.AddDust(MyQuantity);
       break;
     case UpgradeCard:
       CardRules::GrantForTickets(*MyPotentialUpgradeCard());

@@ -72,7 +72,7 @@ struct RaraOffer {
   // A focus needs a free place.
   bool CanBeTaken() const;
   // Gives it to the player. It takes no tickets.
-  void Grant() const;
+  void Grant();
 
  private:
   template <class Sort>

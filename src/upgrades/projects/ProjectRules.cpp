@@ -2,7 +2,7 @@
 
 #include "foundation/NumberTexts.h"
 #include "missions/lessons/LessonGates.h"
-#include "shell/clock/TimedEventController.h"
+#include "session/clock/TimedEventController.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"

@@ -9,17 +9,17 @@
 #include "engine/ui/Layouts.h"
 #include "foundation/Texts.h"
 #include "prestige/levels/PrestigeButton.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
 #include "shell/screens/Floating.h"
+#include "shell/screens/qzCanvasManager.h"
 #include "state/stats/Stat.h"
 #include "upgrades/cards/CardRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
-#include "upgrades/shop/SimpleShop.h"
 #include "upgrades/shop/UpgradeWatcher.h"
 
 namespace omnira {
@@ -28,7 +28,13 @@ void CardDealer::OnCreated() {
   EventPublisher::Get()->UpgradeUnlocked.Add({this, &CardDealer::SimpleShop_UpgradeUnlocked});
 }
 
+void CardDealer::EndVisit() {
+  isVisited_ = false;
+  reshuffle_.Stop();
+}
+
 void CardDealer::LayOut() {
+  isVisited_ = true;
   for (const Ref<ShopOptionPanel>& panel : LiveCards)
     if (panel) ReturnSOPToPool(*panel);
   LiveCards = {};
@@ -40,7 +46,7 @@ void CardDealer::LayOut() {
 
 void CardDealer::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint,
                                             const UpgradeTemplate& card) {
-  if (!SimpleShop::IsOpen()) return;
+  if (!isVisited_) return;
   Log::Info("adding to pending src " + std::string(notifierSourceHint));
   const bool isFromBar = notifierSourceHint == UpgradeWatcher::BreakpointUpgrade;
   Table.Receive(card, isFromBar ? DeckCardMetadata::BreakpointSource : DeckCardMetadata::None);
@@ -54,7 +60,7 @@ void CardDealer::OnStep() {
   ReshuffleButton->SetInteractable(Table.CanReroll());
   RerollsText->SetText(PlainText(Table.RerollsAllowed));
   deckAddDelay_ = std::max(0.f, deckAddDelay_ - Time::Delta());
-  if (deckAddDelay_ > 0 || !SimpleShop::IsOpen()) return;
+  if (deckAddDelay_ > 0 || !isVisited_) return;
 
   switch (Table.NextAction()) {
     case CardTable::Action::Admit:

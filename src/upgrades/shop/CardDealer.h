@@ -27,8 +27,8 @@ class CardDealer final : public Component {
   // Only a card that lies in a slot can be bought: false for any other.
   bool Buy(ShopOptionPanel& panel);
   void ReshuffleClick();
-  // The player leaves, maybe in the middle of a reroll.
-  void StopReshuffle() { reshuffle_.Stop(); }
+  // Maybe in the middle of a reroll.
+  void EndVisit();
   int GetActualDeckCount() const { return Table.DrawDeck.GetCount(); }
 
   void OnCreated() override;
@@ -72,6 +72,7 @@ class CardDealer final : public Component {
   float deckAddSeconds_ = FirstDeckAddSeconds;
   int cardsFlyingIn_ = 0;  // in the draw pile, but not yet counted on it
   RoutineHandle reshuffle_;
+  bool isVisited_ = false;
 };
 
 }  // namespace omnira

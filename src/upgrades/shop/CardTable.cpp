@@ -96,7 +96,7 @@ void CardTable::EmptySlots() {
   SaveSlots();
 }
 
-void CardTable::SaveSlots() const {
+void CardTable::SaveSlots() {
   const auto nameIn = [this](int slot) { return Slots[slot] ? Slots[slot]->UpgradeName : std::string(); };
   ThePlayer& player = *ThePlayer::Get();
   player.data.SlotOneUpgradeName = nameIn(0);

@@ -43,7 +43,7 @@ class CardTable {
  private:
   void CheckForPendingsUnlockedWhileClosed();
   void EmptySlots();
-  void SaveSlots() const;
+  void SaveSlots();
 };
 
 }  // namespace omnira

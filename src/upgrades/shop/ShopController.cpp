@@ -6,7 +6,8 @@
 #include "columns/loot/HomeFlight.h"
 #include "columns/loot/LootBank.h"
 #include "foundation/NumberTexts.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/player/PendingGains.h"
 #include "state/player/ThePlayer.h"
 #include "upgrades/dormant/UpgradeGui.h"
@@ -63,7 +64,8 @@ void ShopController::CelebrateProject() {
   completeAndWaiting_.Kill();
   input.ShopButton->Object().SetLocalPosition(buttonPlace_);
   if (!PendingUpgrade) return;
-  ModeToPopBackTo = std::exchange(input.CurrentState, GameState::HoldThePressesDoingUpgradeShenanigans);
+  ModeToPopBackTo = PlayerActivity::CurrentState();
+  PlayerActivity::TransitionTo(GameState::HoldThePressesDoingUpgradeShenanigans);
   UpgradeGui::Get()->UpgradeFinishedResearch(*PendingUpgrade);
 }
 

@@ -14,9 +14,9 @@
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/Lessons.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/StringEvents.h"
-#include "shell/input/InputManager.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/bus/StringEvents.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Fricter.h"
 #include "shell/juice/Pulse.h"
@@ -73,7 +73,7 @@ void FadeCastButtonIn() {
 }
 
 void PointAtCastButton() {
-  InputManager::Get()->CurrentState = GameState::MapSelectedReadyToRoar;
+  PlayerActivity::TransitionTo(GameState::MapSelectedReadyToRoar);
   TutorialAreaHighligher* arrow = TutorialAreaHighligher::Get().Get();
   arrow->Object().SetPosition(CastButton::Get()->Object().Position());
   arrow->ShowArrowAndText("1.");
@@ -90,7 +90,7 @@ void PulseCastButton() {
 
 // The shop can also be visited in the middle of a cast, which must go on as it was.
 bool IsBetweenCasts() {
-  const GameState state = InputManager::Get()->CurrentState;
+  const GameState state = PlayerActivity::CurrentState();
   return state == GameState::ViewingHome || state == GameState::MapSelectedReadyToRoar ||
          state == GameState::HandlingSingleGuiPull;
 }

@@ -2,11 +2,13 @@
 
 #include <utility>
 
+#include "cast/launch/ComeHome.h"
 #include "engine/world/Particles.h"
 #include "missions/lessons/LessonGates.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/TimedEventController.h"
-#include "shell/input/InputManager.h"
+#include "session/clock/TimedEventController.h"
+#include "session/input/InputManager.h"
+#include "shell/bus/EventPublisher.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Nudge.h"
@@ -26,6 +28,8 @@ void SimpleShop::OnCreated() {
   lessons_ = &Object().Add<ShopLessons>(*this);
   for (const Ref<ShopOptionPanel>& panel : Cards->CustomUpgradePanelStore)
     panel->PurchaseButton->Clicked.Add({this, [this, panel] { DoPurchase(*panel); }});
+  // Its card flies in after the message.
+  Launcher->ExperienceUnlocked.Add({this, [this] { Cards->HoldBack(0.2f); }});
   EventPublisher::Get()->UpgradeCostsChanged.Add({this, &SimpleShop::SimpleShop_UpgradeCostsChanged});
 }
 
@@ -88,17 +92,15 @@ std::vector<Button*> SimpleShop::ButtonsThatKeepItOpen() const {
 
 void SimpleShop::DoClose() {
   if (!std::exchange(isOpen_, false)) return;
-  Launcher->FinishAnimations();
+  Launcher->EndVisit();
   ThePlayer::Get()->ForceFlush(false);
   Jukebox::Get()->Play("smooth_button_click05");
-  Cards->StopReshuffle();
+  Cards->EndVisit();
   Object().Get<qzCanvasEffects>().DoFancyDisappearInactivateAndUnmanage(
       {this, [] { EventPublisher::Get()->FireGeneratorChanged(); }});
   std::exchange(FinishedCallback, {})();
   lessons_->ShopClosed();
-  InputManager& input = *InputManager::Get();
-  if (input.CurrentState == GameState::HandlingSingleGuiPull)
-    input.TransitionTo(GameState::ViewingHome, false);
+  if (PlayerActivity::CurrentState() == GameState::HandlingSingleGuiPull) ComeHome(false);
 }
 
 void SimpleShop::SetMode(bool upgrade) {

@@ -15,7 +15,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "shell/input/DeveloperKeys.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/PendingGains.h"
@@ -63,6 +63,9 @@ double RollDoubledItem(int wreckID) {
 }  // namespace
 
 void UpgradeWatcher::DoInit() {
+  auto& changes = ThePlayer::Get()->CounterChanged;
+  changes.Remove(this);
+  changes.Add({this, &UpgradeWatcher::OnCounterChanged});
   LoadUpgrades();
   SafetyCheckAdvancementLevelBasedUpgrades();
   SafetyCheckUpgrades();
@@ -89,7 +92,7 @@ void UpgradeWatcher::SafetyCheckAdvancementLevelBasedUpgrades() {
 
 void UpgradeWatcher::SafetyCheckUpgrades() {
   const PlayerData& data = ThePlayer::Get()->data;
-  const auto replay = [this](std::string_view counter, auto value) {
+  const auto replay = [this](std::string_view counter, double value) {
     NotifyUnlockEvent(counter, value, {}, true);
   };
   replay(Counters::LifetimeCasts, data.LifetimeCasts);
@@ -99,30 +102,22 @@ void UpgradeWatcher::SafetyCheckUpgrades() {
   for (const auto statuses = data.UpgradeStatus; const auto& [name, status] : statuses) {
     if (status != UpgradeStatus::Purchased) continue;
     if (const UpgradeTemplate* card = Database::Get()->UpgradeTemplates.Get(name))
-      replay(OwnedUpgrade, card->UpgradeID);
+      replay(Counters::OwnedUpgrade, card->UpgradeID);
     else
       Log::Error("Failed to safefy enable " + name + " ignoring...");
   }
-  for (const auto& [counter, values] : data.StringStatCounters) replay(counter, int(values.Size()));
+  for (const auto& [counter, values] : data.StringStatCounters) replay(counter, double(values.Size()));
 }
 
-void UpgradeWatcher::NotifyUnlockEvent(std::string_view eventName, int newValue,
+void UpgradeWatcher::NotifyUnlockEvent(std::string_view eventName, double newValue,
                                        std::string_view notifierSourceHint, bool silent) {
   Waiting* waiting = TheGreatEye.Find(eventName);
-  if (!waiting || (eventName == Counters::LifetimePetsHatched && newValue == 1)) return;
-  const bool isExact = Contains(eventName, Counters::WreckDiscovered) || Contains(eventName, OwnedUpgrade);
+  if (!waiting || waiting->empty() || std::isnan(newValue)) return;
+  if (eventName == Counters::LifetimePetsHatched && newValue == 1) return;
+  const bool isExact =
+      Contains(eventName, Counters::WreckDiscovered) || Contains(eventName, Counters::OwnedUpgrade);
   const auto take = isExact ? TakeEqual : TakeReached;
   while (const UpgradeTemplate* card = take(*waiting, newValue)) DoUnlock(*card, notifierSourceHint, silent);
-}
-
-void UpgradeWatcher::NotifyUnlockEvent(std::string_view eventName, double newValue, std::string_view,
-                                       bool silent) {
-  Waiting* waiting = TheGreatEye.Find(eventName);
-  if (!waiting || std::isnan(newValue)) return;
-  while (const UpgradeTemplate* card = TakeReached(*waiting, newValue)) {
-    Log::Info("successful unlock..");
-    DoUnlock(*card, {}, silent);
-  }
 }
 
 void UpgradeWatcher::DoUnlock(const UpgradeTemplate& watch, std::string_view notifierSourceHint,

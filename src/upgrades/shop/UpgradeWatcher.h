@@ -17,15 +17,13 @@ struct WreckTemplate;
 // Unlocks upgrade cards when the counter that each of them watches gets far enough, and tells the player.
 class UpgradeWatcher : public Manager<UpgradeWatcher> {
  public:
-  static constexpr std::string_view ExperienceReached = "ExperienceReached", OwnedUpgrade = "OwnedUpgrade";
+  static constexpr std::string_view ExperienceReached = "ExperienceReached";
   // The hint of the launcher's experience bar. The shop shows these cards itself.
   static constexpr std::string_view BreakpointUpgrade = "BreakpointUpgrade";
 
   // Begins to watch, and silently unlocks what the saved counters have earned.
   void DoInit();
   // The hint says where the change comes from; a silent unlock shows no pop-up.
-  void NotifyUnlockEvent(std::string_view eventName, int newValue, std::string_view notifierSourceHint = {},
-                         bool silent = false);
   void NotifyUnlockEvent(std::string_view eventName, double newValue,
                          std::string_view notifierSourceHint = {}, bool silent = false);
   // The first catch from a milestone is celebrated with coins.
@@ -39,6 +37,7 @@ class UpgradeWatcher : public Manager<UpgradeWatcher> {
   void LoadUpgrades();
   void SafetyCheckAdvancementLevelBasedUpgrades();
   void SafetyCheckUpgrades();
+  void OnCounterChanged(std::string_view counter, double newValue) { NotifyUnlockEvent(counter, newValue); }
   void DoUnlock(const UpgradeTemplate& watch, std::string_view notifierSourceHint, bool silent);
   void Tell(const UpgradeTemplate& card);
   Routine SuperSplosion(int wreckID);

@@ -10,7 +10,7 @@
 #include "cast/records/PullableTemplate.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/records/AugmentedWreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "engine/world/Particles.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/TutorialUI.h"

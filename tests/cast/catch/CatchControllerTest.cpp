@@ -5,7 +5,7 @@
 #include "cast/catch/CatchFixture.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/loot/ActiveLootItem.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "focus/idol/IdolBlessingGui.h"
 #include "focus/records/TreasureMap.h"
@@ -15,7 +15,7 @@
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "shell/dialogs/GenericCentralNotification.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/BaseUI.h"
 #include "shell/screens/Bossman.h"
@@ -228,7 +228,7 @@ TEST_F(CatchControllerTest, ABoxHasAHitPointAtLeastAndNoBoxesLeadHome) {
   ASSERT_TRUE(FramesUntil([] { return !Box(0).Guts.empty(); }));
   CollectAll(Box(0));
 
-  InputManager::Get()->CurrentState = GameState::FourthReelerRetracting;
+  PlayerActivity::TransitionTo(GameState::FourthReelerRetracting);
   CatchController::Get()->ShowCatch({});
   EXPECT_EQ(State(), GameState::ViewingHome);
 }

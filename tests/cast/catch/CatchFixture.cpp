@@ -3,7 +3,7 @@
 #include "cast/catch/CatchCalculator.h"
 #include "cast/launch/CastButton.h"
 #include "columns/loot/ActiveLootItem.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 
 namespace omnira {
 
@@ -18,7 +18,7 @@ void CatchFixture::Show(std::vector<HintedPullable> boxes) {
 }
 
 GameState CatchFixture::State() {
-  return InputManager::Get()->CurrentState;
+  return PlayerActivity::CurrentState();
 }
 
 void CatchFixture::Break(ActivePullable& box) {

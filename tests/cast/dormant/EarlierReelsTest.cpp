@@ -8,7 +8,7 @@
 #include "columns/meter/WaiterController.h"
 #include "columns/meter/WaiterDisplay.h"
 #include "engine/ui/Layouts.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/screens/Bossman.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
@@ -24,7 +24,7 @@ class EarlierReelsTest : public GameFixture {
   }
 
   static ThirdReeler& Reel() { return *ThirdReeler::Get(); }
-  static GameState State() { return InputManager::Get()->CurrentState; }
+  static GameState State() { return PlayerActivity::CurrentState(); }
 
   void ReleaseOnTheMark() {
     Reel().DoPreStretch();

@@ -2,11 +2,11 @@
 
 #include "GameFixture.h"
 #include "Shortcuts.h"
-#include "cast/launch/ClinkAccuracy.h"
 #include "cast/launch/FourthReeler.h"
+#include "cast/records/ClinkAccuracy.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 
 namespace omnira {
 
@@ -15,7 +15,7 @@ class AimingTest : public GameFixture {
   AimingTest() { Open("cast-ten"); }
 
   static FourthReeler& Cast() { return *FourthReeler::Get(); }
-  static GameState State() { return InputManager::Get()->CurrentState; }
+  static GameState State() { return PlayerActivity::CurrentState(); }
   // What letting go now would be worth.
   static ClinkAccuracy Aim() { return GetClinkAccuracyForYDiff(Cast().Aim->MarkerY(), Cast().CurrentYValue); }
 };
@@ -38,7 +38,7 @@ TEST_F(AimingTest, HoldingTooLongCostsNothing) {
   Player.Press("TheCastButton");
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::ViewingHome; }, 4));
   Player.Release();
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Idle);
+  EXPECT_FALSE(PlayerActivity::IsCasting());
   EXPECT_EQ(Data().LifetimeCasts, 10);
   EXPECT_EQ(Data().PowerCharges, 5);
 }
@@ -89,9 +89,8 @@ TEST_F(AimingTest, AFlightTakesAboutAsLongAtEveryDistance) {
     Player.Press("TheCastButton");
     Cast().CurrentYValue = 100;
     ASSERT_TRUE(Cast().RequestExpandOut(RoboCastOptions{}));
-    InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
     int frames = 0;
-    for (; Cast().CurrentPhase == FourthReelerPhase::Outkast; ++frames) Frames(1);
+    for (; State() == GameState::FourthReelerExpanding; ++frames) Frames(1);
     EXPECT_GE(frames, 230) << Cast().MeterDistanceTarget << " m";
     EXPECT_LE(frames, 360) << Cast().MeterDistanceTarget << " m";
     Player.Release();

@@ -6,11 +6,12 @@
 
 #include "GameFixture.h"
 #include "Shortcuts.h"
+#include "cast/launch/ComeHome.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/meter/ColumnObserver.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -31,7 +32,7 @@ class CastFixture : public GameFixture {
 
   static BattlefieldFilter& Stats() { return *BattlefieldFilter::Get(); }
   static FourthReeler& Cast() { return *FourthReeler::Get(); }
-  static GameState State() { return InputManager::Get()->CurrentState; }
+  static GameState State() { return PlayerActivity::CurrentState(); }
 
   // Until the answer is as wanted.
   static void Raise(std::string_view flatTag, float wanted, float (*answer)()) {
@@ -47,7 +48,6 @@ class CastFixture : public GameFixture {
     Player.Press("TheCastButton");
     Cast().CurrentYValue = 100;
     ASSERT_TRUE(Cast().RequestExpandOut(RoboCastOptions{accuracy}));
-    InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
     Player.Release();
   }
   // All that the hook can meet: the first node comes first.

@@ -2,6 +2,7 @@
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastFixture.h"
 #include "cast/launch/ClinkNotification.h"
+#include "cast/launch/ComeHome.h"
 #include "columns/meter/ColumnObserver.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/LootItemTemplate.h"
@@ -9,6 +10,7 @@
 #include "focus/maps/TreasureMapGenerator.h"
 #include "focus/records/TreasureMap.h"
 #include "missions/lessons/HomecomingLessons.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/screens/Bossman.h"
 #include "state/records/Counters.h"
 #include "upgrades/shop/SimpleShop.h"
@@ -59,7 +61,7 @@ TEST_F(CastTest, APressBringsHomeWhatIsLevelWithTheHook) {
   Launch();
   Meet({{.HomeDepth = 150, .WreckName = "Home"}, {.HomeDepth = 190, .WreckName = "Pirate"}});
   PressAt(150);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  EXPECT_TRUE(State() == GameState::FourthReelerRetracting && Cast().HasHooked());
   EXPECT_EQ(State(), GameState::FourthReelerRetracting);
   EXPECT_EQ(FirstNode().WreckName, "Pirate") << "the other one stays";
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
@@ -78,10 +80,10 @@ TEST_F(CastTest, AVainPressLocksTheNextOnes) {
     ASSERT_TRUE(FramesUntil([] { return Depth() >= 120; }));
     Cast().NotifyCatchAttempt();
     Frames(1);
-    EXPECT_EQ(Cast().CurrentPhase == FourthReelerPhase::Outkast, !isLifted);
+    EXPECT_EQ(State() == GameState::FourthReelerExpanding, !isLifted);
     if (isLifted) return;
     PressAt(200);
-    EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+    EXPECT_TRUE(State() == GameState::FourthReelerRetracting && Cast().HasHooked());
     ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
     for (const auto& box : std::vector(CatchController::Get()->PullablesCaught))
       if (box) box->Finish(false);
@@ -100,7 +102,7 @@ TEST_F(CastTest, ThirteenCastsTeachTheGame) {
 
 TEST_F(CastTest, TheWayHomeGivesASecondChance) {
   TakeSecondChance();
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningEmptyHanded);
+  EXPECT_TRUE(State() == GameState::FourthReelerRetracting && Cast().HasHooked());
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
 }
 
@@ -117,11 +119,12 @@ TEST_F(CastTest, ClutchedWrecksRideOnAndComeHome) {
   Launch();
   Meet({{.HomeDepth = 150, .WreckName = "Home"}, {.HomeDepth = 200, .WreckName = "Pirate"}});
   PressAt(150);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
+  EXPECT_EQ(State(), GameState::FourthReelerExpanding);
   ASSERT_EQ(Cast().MultiHookedVizes.size(), 1);
   EXPECT_TRUE(Cast().MultiHookedVizes.front()->Target->Clutched);
   PressAt(200);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded) << "nothing is left to go on for";
+  EXPECT_TRUE(State() == GameState::FourthReelerRetracting && Cast().HasHooked())
+      << "nothing is left to go on for";
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
   EXPECT_EQ(Counter("TrovesPulled"), 2);
   EXPECT_EQ(Counter(Counters::BestBiomePulledThisOmnira),
@@ -132,13 +135,13 @@ TEST_F(CastTest, SomeWrecksAreClutchedRatherThanOthers) {
   Give("CoinClutchChanceFlat", 100);
   Give("GemClutchChanceFlat", 100);
   ThePlayer::Get()->SetSimpleStat(Counters::BestBiomePulledThisOmnira, 0);
-  for (const auto& [wreck, phase] : {std::pair{"Coin", FourthReelerPhase::Outkast},
-                                     {"Gem", FourthReelerPhase::Outkast},
-                                     {"Home", FourthReelerPhase::ReturningFullHanded}}) {
+  for (const auto& [wreck, phase] : {std::pair{"Coin", GameState::FourthReelerExpanding},
+                                     {"Gem", GameState::FourthReelerExpanding},
+                                     {"Home", GameState::FourthReelerRetracting}}) {
     Launch();
     Meet({{.HomeDepth = 150, .WreckName = wreck}, {.HomeDepth = 230, .WreckName = "Home"}});
     PressAt(150);
-    EXPECT_EQ(Cast().CurrentPhase, phase) << wreck;
+    EXPECT_EQ(State(), phase) << wreck;
     ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
     for (const auto& box : std::vector(CatchController::Get()->PullablesCaught))
       if (box) box->Finish(false);
@@ -153,7 +156,7 @@ TEST_F(CastTest, AHookThatTurnsCatchesWhatIsThere) {
   ASSERT_TRUE(FramesUntil([] { return Cast().CurrentYValue > 600; }));
   Frames(2);
   Press();
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  EXPECT_TRUE(State() == GameState::FourthReelerRetracting && Cast().HasHooked());
 }
 
 TEST_F(CastTest, NodesThatHelpLetTheHookFlyOn) {
@@ -163,7 +166,7 @@ TEST_F(CastTest, NodesThatHelpLetTheHookFlyOn) {
   PressAt(120);
   EXPECT_EQ(Data().PowerCharges, 5);
   PressAt(180);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
+  EXPECT_EQ(State(), GameState::FourthReelerExpanding);
   ComeHome();
   EXPECT_EQ(Data().WaiterDefinitions.size(), 3) << "found by the sonar";
 }
@@ -176,7 +179,7 @@ TEST_F(CastTest, OnePressTakesAWreckAndAllThatHelpsBesideIt) {
         {.HomeDepth = 150, .SpecialIdentity = ColumnOccupantIdentity::Sonar}});
   PressAt(150);
   EXPECT_EQ(Data().PowerCharges, 5);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  EXPECT_TRUE(State() == GameState::FourthReelerRetracting && Cast().HasHooked());
   ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
   EXPECT_EQ(Counter("TrovesPulled"), 1);
   EXPECT_EQ(Data().WaiterDefinitions.size(), 3) << "found by the sonar";
@@ -188,14 +191,14 @@ TEST_F(CastTest, AHookedShopEndsTheCast) {
   Meet({{.HomeDepth = 120, .SpecialIdentity = ColumnOccupantIdentity::GoldShop},
         {.HomeDepth = 200, .WreckName = "Home"}});
   PressAt(120);
-  EXPECT_EQ(Cast().CurrentPhase, FourthReelerPhase::Idle);
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::HandlingSingleGuiPull);
+  EXPECT_FALSE(PlayerActivity::IsCasting());
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::HandlingSingleGuiPull);
   EXPECT_EQ(Counter("CatchesSinceLastShopVisit"), 0);
   EXPECT_EQ(Counter("ShopVisitsThisOmnira"), 1);
   EXPECT_EQ(Counter("LIFETIME-LastGoldShopOpenedAt"), 101);
   Seconds(0.5);
   Player.Tap("SimpleShop/CloseButton");
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::ViewingHome);
 }
 
 TEST_F(CastTest, AMapSteersOneCastForEachOfItsCharges) {
@@ -346,7 +349,7 @@ TEST_F(CastTest, AHeavyWreckHurriesAtFirstAndIsHomeWithinAQuarterOfAMinute) {
   Launch();
   Meet({{.HomeDepth = 2300, .HeavyLevel = 1, .WreckName = "Home"}});
   PressAt(2300);
-  ASSERT_EQ(Cast().CurrentPhase, FourthReelerPhase::ReturningFullHanded);
+  ASSERT_TRUE(State() == GameState::FourthReelerRetracting && Cast().HasHooked());
   const auto wayOfASecond = [this] {
     const float from = Cast().CurrentYValue;
     Seconds(1);

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "cast/launch/ClinkAccuracy.h"
+#include "cast/records/ClinkAccuracy.h"
 
 namespace omnira {
 

@@ -3,7 +3,7 @@
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastFixture.h"
 #include "columns/meter/ColumnObserver.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "missions/lessons/HomecomingLessons.h"
 #include "state/records/Buff.h"
@@ -143,7 +143,7 @@ TEST_P(UnfinishedCastsTest, WhatWasClutchedIsCaught) {
   Launch();
   Meet({{.HomeDepth = 150, .WreckName = "Home"}, {.HomeDepth = 200, .WreckName = "Home"}});
   PressAt(150);
-  ASSERT_EQ(Cast().CurrentPhase, FourthReelerPhase::Outkast);
+  ASSERT_EQ(State(), GameState::FourthReelerExpanding);
   EndAndStart();
   ExpectCatch();
 }

@@ -6,7 +6,7 @@
 #include "columns/records/LootItemTemplate.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/records/Buff.h"
 #include "state/records/GainKind.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -122,7 +122,7 @@ TEST_F(CombinedLootDisplayTest, WhatComesWhileItPaysOpensTheNextOne) {
   Add({"Spoon"});
   batch->DoBatchFinish(false);
   Seconds(1);
-  InputManager::Get()->CurrentState = GameState::OpeningBooty;
+  PlayerActivity::TransitionTo(GameState::OpeningBooty);
   Add({"Stick"});
   EXPECT_EQ(batch->LiveItems.size(), 1u);
   ASSERT_TRUE(FramesUntil(

@@ -14,7 +14,7 @@
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
 #include "missions/records/PulledMessageTemplate.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 
 namespace omnira {
 namespace {
@@ -57,7 +57,7 @@ TEST_F(SleepingLootTest, ACollectionIsCompletedPieceByPiece) {
   box->Guts.at(4)->Tappable_OnTap();
   Seconds(0.5);
   EXPECT_EQ(ticker.GetFragmentCollectionsInProgressCount(), 0);
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::ViewingHome);
 
   const double gold = Data().BankedGold;
   JuicyFragmentCollection::Get()->ShowYourself();
@@ -92,7 +92,7 @@ TEST_F(SleepingLootTest, ABottleKeepsItsBoxUntilItIsRead) {
   }
   EXPECT_NE(CatchCalculator::GetScheduledBottle(1000), message);
   Seconds(0.5);
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::ViewingHome);
 }
 
 TEST_F(SleepingLootTest, ANewBiomeIsToldAndGoes) {

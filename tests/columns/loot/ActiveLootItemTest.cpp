@@ -13,6 +13,7 @@
 #include "pets/records/PetTemplate.h"
 #include "shell/screens/Bossman.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -167,7 +168,7 @@ TEST_F(ActiveLootItemTest, ABubbleMayMakeAllPetsBlowMore) {
     ItemBubble::Spawn(Database::Get()->GetPetByName("Egghog"), {0, 2, -6});
     Player.Tap("ItemBubble");
     Seconds(1.1);
-    return Data().ActiveBuffs.Has(ItemBubble::BubbleFrenzyBuffIdentifier);
+    return Data().ActiveBuffs.Has(BuffIdentifiers::BubbleFrenzyBuffIdentifier);
   };
   Give("BubbleFrenzyChanceFlat", 1400);
   EXPECT_FALSE(pop());

@@ -4,7 +4,7 @@
 #include "columns/meter/ColumnObserver.h"
 #include "columns/meter/SonarEffect.h"
 #include "columns/meter/WaiterController.h"
-#include "columns/wrecks/ColumnOccupant.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "state/stats/Stat.h"
 

@@ -7,16 +7,17 @@
 #include "GameFixture.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/ColumnOccupant.h"
+#include "columns/records/WreckController.h"
 #include "columns/records/WreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "columns/wrecks/WreckColumn.h"
 #include "columns/wrecks/WreckColumnProvider.h"
-#include "columns/wrecks/WreckController.h"
 #include "engine/scene/Random.h"
 #include "focus/records/TreasureMap.h"
 #include "foundation/Biomes.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -168,10 +169,10 @@ TEST_F(WreckColumnTest, AMapBringsItsOwnColumn) {
         std::make_shared<ColumnOccupant>(ColumnOccupant{.HomeDepth = depth, .WreckName = "Home"}));
   Data().MapStack = {map};
 
-  FourthReeler::Get()->CurrentPhase = FourthReelerPhase::Outkast;
+  PlayerActivity::TransitionTo(GameState::FourthReelerExpanding);
   columns.SyncUp();
   EXPECT_TRUE(columns.IsMain()) << "not while the hook flies";
-  FourthReeler::Get()->CurrentPhase = FourthReelerPhase::Idle;
+  PlayerActivity::TransitionTo(GameState::ViewingHome);
   columns.NotifyReturnHome();
   EXPECT_FALSE(columns.IsMain());
 

@@ -15,12 +15,12 @@
 #include "foundation/SeededRandom.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/mailbox/MissionGenerator.h"
 #include "missions/quests/SeasonQuests.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "scenes/samples/ScreenSamples.h"
-#include "shell/clock/TimedEventController.h"
+#include "session/clock/TimedEventController.h"
 #include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
@@ -44,7 +44,7 @@ class SeasonTest : public SeasonFixture {
       Data().ComboInventory[line.ObservationHint] += by;
       return;
     }
-    const std::string_view counter = MissionGenerator::Get()->GoalOf(line.ObservationCategory).Counter;
+    const std::string_view counter = PerformanceGoal::Of(line.ObservationCategory).Counter;
     Data().SimpleStatCounters[ReplaceAll(std::string(counter), "#", line.ObservationHint)] += by;
   }
   // The pass is open.
@@ -348,7 +348,7 @@ TEST_F(SeasonTest, RewardsGiveWhatTheySay) {
   EXPECT_EQ(SeasonFixture::Jingle(50), 100);
   EXPECT_THROW(GenericReward{PercentageOfCurrentGold}.Claim(), std::out_of_range);
 
-  const GenericReward focus{UniqueFocus, "Petrified Bifrost"};
+  GenericReward focus{UniqueFocus, "Petrified Bifrost"};
   while (ThePlayer::Get()->GetEmptySlotCount() > 0) focus.Claim();
   EXPECT_EQ(Data().BankedDust, 100);
   focus.Claim();
@@ -420,8 +420,7 @@ TEST_F(SeasonTest, QuestsAskForWhatCastsReallyCount) {
   for (const auto& [name, combo] : database.ComboLookupByName) hints.push_back(name);
   const auto count = [&](int kind) {
     long sum = 0;
-    for (const std::string& hint : hints)
-      sum += MissionGenerator::Get()->GoalOf(Kind(kind)).GetCurrentStatForGoal(hint);
+    for (const std::string& hint : hints) sum += PerformanceGoal::Of(Kind(kind)).GetCurrentStatForGoal(hint);
     return sum;
   };
   std::map<int, long> before;

@@ -5,7 +5,7 @@
 #include "focus/dormant/MapGui.h"
 #include "focus/dormant/TreasureMapPickerUI.h"
 #include "missions/lessons/TutorialUI.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 
 namespace omnira {
 namespace {
@@ -32,7 +32,7 @@ TEST_F(OldPickersTest, AMapIsPickedAndNotUsed) {
   }
   Player.Tap(Picker().MapOptions[0]->SelectButton->Object());
   Seconds(0.5);
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::MapSelectedReadyToRoar);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::MapSelectedReadyToRoar);
   EXPECT_FALSE(TreasureMapPickerUI::IsShown());
   EXPECT_TRUE(Data().MapStack.empty());
 }

@@ -5,6 +5,7 @@
 #include "focus/forge/ForgeRules.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/Texts.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 namespace {

@@ -13,7 +13,8 @@
 #include "focus/pages/WorldPageManager.h"
 #include "foundation/Texts.h"
 #include "missions/lessons/TutorialUI.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "state/records/Counters.h"
 #include "upgrades/shop/SimpleShop.h"
@@ -84,7 +85,7 @@ class IdolPageTest : public IdolFixture {
       Player.Strike(Key::Escape);
       return true;
     }
-    if (const auto wayOn = InputManager::Get()->ObjectAllowedToBreakFullBlockFules) return tap(*wayOn);
+    if (const auto wayOn = qzInputModule::Get()->ObjectAllowedToBreakFullBlockFules) return tap(*wayOn);
     return qzInputModule::Get()->IsLocked();
   }
 
@@ -262,10 +263,10 @@ TEST_F(IdolPageTest, ACastGoesOnWhileThePlayerVisitsTheIdol) {
     Player.Release();
     WorldPageManager::Get()->CompleteDrag(1);
     Seconds(0.3);
-    ASSERT_EQ(InputManager::Get()->CurrentState, GameState::FourthReelerExpanding);
+    ASSERT_EQ(PlayerActivity::CurrentState(), GameState::FourthReelerExpanding);
     Player.Tap(button->Object());
     ASSERT_TRUE(qzCanvasManager::Get()->IsLive());
-    Player.WaitUntil([] { return InputManager::Get()->CurrentState == GameState::ViewingHome; }, "the hook");
+    Player.WaitUntil([] { return PlayerActivity::CurrentState() == GameState::ViewingHome; }, "the hook");
     for (int steps = 0; steps < 100 && FollowLesson(); ++steps) Seconds(0.5);
     ASSERT_FALSE(qzCanvasManager::Get()->IsLive() || qzInputModule::Get()->IsLocked());
   }
@@ -311,7 +312,7 @@ TEST_F(IdolPageTest, TheLessonLetsGoOfAPlayerWhoCannotPay) {
   Page().PulseBlessingButton();
   Player.Tap(Page().BlessingButton->Object());
   EXPECT_TRUE(GetTicketsGui::IsShown());
-  EXPECT_FALSE(qzInputModule::Get()->FullBlock() || InputManager::Get()->ObjectAllowedToBreakFullBlockFules);
+  EXPECT_FALSE(qzInputModule::Get()->FullBlock() || qzInputModule::Get()->ObjectAllowedToBreakFullBlockFules);
 }
 
 TEST_F(IdolPageTest, ABlessingGrowsWithItsBonusAndStopsAtEightSlots) {

@@ -12,7 +12,6 @@
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -35,7 +34,7 @@ class MapModsInACastTest : public GameFixture {
 
   Outcome Cast(const std::string& wreck, int seed, const TreasureMapMod* mod) {
     Open("before-reset");
-    ThirdTutorialScheduler::Get()->DebugForceNoTutorials = true;
+    ThePlayer::Get()->DebugForceNoTutorials = true;
     // Enough in the boxes for combos and rare items, and a finger that opens those of every biome.
     BattlefieldFilter::Get()->RegisterPersistentEffect("Full", "BonusGutsFlat", 8);
     if (wreck != "Home")

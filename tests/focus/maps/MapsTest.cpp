@@ -6,15 +6,14 @@
 #include "cast/Caster.h"
 #include "cast/launch/FourthReeler.h"
 #include "columns/records/AugmentedWreckTemplate.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/WreckTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "focus/maps/SingularMapSelector.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "missions/lessons/ThirdTutorialScheduler.h"
-#include "shell/clock/TimedEventController.h"
-#include "shell/input/InputManager.h"
+#include "session/clock/TimedEventController.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
@@ -42,13 +41,12 @@ class MapsTest : public GameFixture {
     Player.Press("TheCastButton");
     Seconds(0.2);
     FourthReeler::Get()->RequestExpandOut(RoboCastOptions{.AccuracyToClink = ClinkAccuracy::Good});
-    InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
     Player.Release();
   }
 
   void CastInVain() {
     Launch();
-    Player.WaitUntil([] { return InputManager::Get()->CurrentState == GameState::ViewingHome; }, "the hook");
+    Player.WaitUntil([] { return PlayerActivity::CurrentState() == GameState::ViewingHome; }, "the hook");
     Seconds(3);
   }
 };
@@ -116,7 +114,7 @@ TEST_F(MapsTest, EveryModShapesItsColumnOrItsCast) {
     const double before = sum();
     map->ChargesRemaining = 1;
     ThePlayer::Get()->PushHook(map);
-    InputManager::Get()->CurrentState = GameState::FourthReelerPrestretch;
+    PlayerActivity::TransitionTo(GameState::FourthReelerPrestretch);
     FourthReeler::Get()->RequestPrestetch();
     FourthReeler::Get()->RequestExpandOut(RoboCastOptions{.AccuracyToClink = ClinkAccuracy::Good});
     Frames(2);
@@ -128,7 +126,7 @@ TEST_F(MapsTest, EveryModShapesItsColumnOrItsCast) {
 
 TEST_F(MapsTest, TheGoldenMapForgivesMissesUntilItWasHookedOnce) {
   Open("before-reset");
-  ThirdTutorialScheduler::Get()->DebugForceNoTutorials = true;
+  ThePlayer::Get()->DebugForceNoTutorials = true;
   Data().NextGoldenHookTime = DateTime::Now();
   Data().UpgradeStatus.Set("Shower", UpgradeStatus::Purchased);
   Seconds(0.5);

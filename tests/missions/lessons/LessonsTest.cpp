@@ -5,6 +5,7 @@
 #include "ScreenChecks.h"
 #include "Shortcuts.h"
 #include "cast/Caster.h"
+#include "cast/launch/ComeHome.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "engine/device/Device.h"
 #include "missions/MailFixture.h"
@@ -20,10 +21,10 @@
 #include "prestige/levels/PrestigeButton.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/CheevoTemplate.h"
+#include "session/input/InputManager.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/dialogs/YesNoBox.h"
-#include "shell/input/InputManager.h"
-#include "shell/input/PlayerIdle.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
 #include "state/records/Counters.h"
@@ -92,7 +93,7 @@ TEST_F(LessonsTest, PetsWaitForTheEndOfTheFirstFiveCasts) {
   for (const auto& [casts, ascensions, state, isBlocked] : cases) {
     Data().LifetimeCasts = casts;
     Data().timesAscended = ascensions;
-    InputManager::Get()->CurrentState = state;
+    PlayerActivity::TransitionTo(state);
     EXPECT_EQ(LessonGates::ShouldBlockPetClick(), isBlocked) << casts << " casts, state " << int(state);
   }
 }
@@ -232,7 +233,7 @@ TEST_F(LessonsTest, CombosAreExplainedOnlyWhereSomeAreShownAndPaidEitherWay) {
   const auto comeHomeWith = [&](std::initializer_list<const char*> items) {
     for (const char* id : {"ComboExplain", "ComboExplain2"}) Data().TutorialsViewed.Remove(id);
     for (const char* item : items) combos.AddLootItem(Item(item));
-    InputManager::Get()->TransitionTo(GameState::ViewingHome, true);
+    ComeHome(true);
   };
   const auto isPaid = [&] { return FramesUntil([&] { return !combos.InBatch; }, 4); };
   Data().LifetimeCasts = 7;
@@ -259,10 +260,10 @@ TEST_F(LessonsTest, NothingIsSavedWhileALessonHoldsTheCombosBack) {
   for (const char* id : {"ComboExplain", "ComboExplain2"}) Data().TutorialsViewed.Remove(id);
   for (const char* item : {"Comic", "Robot"}) combos.AddLootItem(Item(item));
   Data().LifetimeCasts = 7;
-  InputManager::Get()->TransitionTo(GameState::ViewingHome, true);
+  ComeHome(true);
   int frames = 0;
   for (; Data().OwedGains.empty() && frames < 1200; ++frames) {
-    EXPECT_FALSE(IsPlayerIdle()) << frames;
+    EXPECT_FALSE(PlayerActivity::IsIdle()) << frames;
     if (frames % 20 == 0) Player.Tap("ContinueButton");
     Frames(1);
   }
@@ -297,7 +298,7 @@ TEST_F(LessonsTest, ALetterHoldsBackTheSixthCastButNotTheHookOfTheFifth) {
   caster.Cast();
   EXPECT_EQ(Data().LifetimeCasts, 5) << "an empty cast doesn't count";
   Tap("TheCastButton");
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::ViewingHome);
 }
 
 TEST_F(LessonsTest, AFingerThatIsStillDrummingSkipsNoPage) {

@@ -7,7 +7,7 @@
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"

@@ -1,11 +1,10 @@
 #include <set>
 
-#include "cast/launch/ClinkAccuracy.h"
 #include "cast/launch/FourthReeler.h"
+#include "cast/records/ClinkAccuracy.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/audio/Listener.h"
 #include "engine/scene/Scenes.h"
-#include "events/ads/AdManager.h"
 #include "foundation/RarityClass.h"
 #include "foundation/Texts.h"
 #include "missions/MailFixture.h"
@@ -18,8 +17,9 @@
 #include "pets/eggs/EggHatchAnimator.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "prestige/reset/OmniraGui.h"
+#include "shell/ads/AdManager.h"
 #include "shell/dialogs/YesNoBox.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
 #include "state/records/AttractorData.h"
@@ -302,7 +302,7 @@ TEST_F(MailboxTest, ReravsFirstOfferCannotBeRefused) {
 TEST_F(MailboxTest, ReravWaitsUntilTheHookIsHome) {
   Mailbox().AddMessage(Offer());
   ASSERT_TRUE(FourthReeler::Get()->RequestExpandOut(RoboCastOptions{ClinkAccuracy::Good}));
-  InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
+  PlayerActivity::TransitionTo(GameState::FourthReelerExpanding);
   Seconds(0.5);
   Mailbox().MainButtonClick();
   Act();
@@ -312,7 +312,7 @@ TEST_F(MailboxTest, ReravWaitsUntilTheHookIsHome) {
   Tap("YesNoBox/AffirmButton");
   EXPECT_FALSE(OmniraGui::IsShown());
   ASSERT_TRUE(FramesUntil(canSayYes, 60));
-  EXPECT_NE(InputManager::Get()->CurrentState, GameState::FourthReelerRetracting);
+  EXPECT_NE(PlayerActivity::CurrentState(), GameState::FourthReelerRetracting);
   Tap("YesNoBox/AffirmButton");
   EXPECT_TRUE(OmniraGui::IsShown());
 }

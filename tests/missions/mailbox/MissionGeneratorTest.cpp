@@ -34,9 +34,11 @@ class MissionGeneratorTest : public MailFixture {
  protected:
   static std::set<MessageIdentity> KindsThatCome() {
     std::set<MessageIdentity> kinds;
-    for (const auto& [kind, weight] : Data().MessageBLPS)
+    for (const auto& [name, weight] : Data().MessageBLPS) {
+      const auto kind = KeyFromText<MessageIdentity>(name).value();
       for (int draw = 0; draw < 30; ++draw)
         if (Writer().IsItOKToGenerateThisMessage(kind)) kinds.insert(kind);
+    }
     return kinds;
   }
   static void SetOmniras(int count) { Me().SetSimpleStat("LIFETIME-OmnirasPerformed", count); }

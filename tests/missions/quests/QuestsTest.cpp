@@ -1,12 +1,13 @@
 #include "Shortcuts.h"
+#include "cast/launch/ComeHome.h"
 #include "missions/MailFixture.h"
 #include "missions/mailbox/ReravLetters.h"
 #include "missions/mailbox/TaskLetters.h"
 #include "missions/quests/ActiveQuestDisplay.h"
 #include "missions/quests/MilestoneMissionGenerator.h"
 #include "missions/records/MessageBase.h"
+#include "missions/records/PerformanceGoal.h"
 #include "pets/eggs/EggHatchAnimator.h"
-#include "shell/input/InputManager.h"
 #include "shell/input/qzInputModule.h"
 #include "state/records/Buff.h"
 #include "upgrades/records/UpgradeStatus.h"
@@ -18,7 +19,7 @@ class QuestsTest : public MailFixture {
  protected:
   static const Label& Sign() { return *ActiveQuestDisplay::Get()->QuestText; }
   static void Spend(double gold) { Me().SetDoubleStat("GoldSpentThisPrestige", gold); }
-  static void ComeHome() { InputManager::Get()->TransitionTo(GameState::ViewingHome, true); }
+  static void ComeHome() { omnira::ComeHome(true); }
   static std::string OnlyLetter() { return Letters().size() == 1 ? Letters()[0]->TutorialHelperID : "?"; }
 };
 
@@ -73,7 +74,7 @@ TEST_F(QuestsTest, OneThatIsMetAlreadyCompletesAtOnce) {
 TEST_F(QuestsTest, AnyOtherCountsFromWhenItIsAcceptedAndOutlastsARestart) {
   const Letter quest = TaskLetters::GenerateZuridar();
   const MessageDefiner line = quest->definers[0];
-  const std::string counter(Writer().GoalOf(line.ObservationCategory).Counter);
+  const std::string counter(PerformanceGoal::Of(line.ObservationCategory).Counter);
   const int needed = line.QuantityHint - line.StartQuantityHint;
   Read(quest);
   Me().SetSimpleStat(counter, 500);

@@ -7,6 +7,7 @@
 #include "pets/care/CareFixture.h"
 #include "pets/care/PetCare.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/PetFever.h"
 #include "state/records/Buff.h"
 #include "state/records/Counters.h"
 
@@ -194,15 +195,14 @@ TEST_F(PetCareTest, AFeverIsForThePetsOfItsBiomeAndBeginsAnew) {
   const auto speedOf = [](const char* pet) {
     return BattlefieldFilter::Get()->AdvancedFilterPetGenerationSpeed(Pet(pet));
   };
-  PetCare::Fever fever{
-      .Name = "Fever", .Identifier = "Fever", .Tag = "PetGenerationSpeedPercent", .Minutes = 3};
-  PetCare::StartFever("Home", fever);
+  PetFever fever{.Name = "Fever", .Identifier = "Fever", .Tag = "PetGenerationSpeedPercent", .Minutes = 3};
+  fever.StartIn("Home");
   EXPECT_FALSE(Data().ActiveBuffs.Has("Fever")) << "it is worth nothing";
 
   const float before = speedOf("Egghog"), elsewhere = speedOf("Cattenball");
   fever.Value = 50;
   for (int time = 0; time < 2; ++time) {
-    PetCare::StartFever("Home", fever);
+    fever.StartIn("Home");
     EXPECT_EQ(std::exchange(Data().ActiveBuffs.At("Fever")->ExpiryValue, 5.f), 180);
   }
   EXPECT_FLOAT_EQ(speedOf("Egghog"), before + 0.5f);

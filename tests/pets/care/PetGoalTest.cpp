@@ -65,7 +65,7 @@ TEST_F(PetGoalTest, BuildSpeedIsCalledEffectiveFromLevelTwenty) {
 
 TEST_F(PetGoalTest, EachClaimMultipliesMoreAndLessInTheFirstLeague) {
   Open();
-  const auto factor = PetGoals::GetMutiplierForGoalerIncrementsCompleted;
+  const auto factor = PetGoalerDefinition::GetMutiplierForGoalerIncrementsCompleted;
   struct Case {
     int Claims;
     double InGenesis, Later;

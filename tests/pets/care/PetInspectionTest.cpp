@@ -7,9 +7,9 @@
 #include "pets/care/ItemButton.h"
 #include "pets/care/PetCare.h"
 #include "pets/care/PetInteractableSelectionGui.h"
-#include "pets/droppers/Generator.h"
 #include "pets/island/IslandManager.h"
 #include "pets/outfits/OutfitterUI.h"
+#include "pets/records/Generator.h"
 #include "state/records/Buff.h"
 
 namespace omnira {

@@ -1,5 +1,6 @@
 #include "pets/care/CareFixture.h"
-#include "pets/droppers/Generator.h"
+#include "pets/records/Generator.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 namespace {

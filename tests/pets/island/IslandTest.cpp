@@ -16,7 +16,7 @@
 #include "pets/records/PetStatus.h"
 #include "pets/treehouse/NextBuildingHhinter.h"
 #include "pets/treehouse/TreehouseManager.h"
-#include "shell/clock/TimedEventController.h"
+#include "session/clock/TimedEventController.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/WorldSpaceButton.h"
 #include "shell/input/qzInputModule.h"

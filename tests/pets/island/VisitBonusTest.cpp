@@ -16,7 +16,7 @@ namespace {
 class VisitBonusTest : public IslandFixture {
  protected:
   static void ExpectBonusesOfAllVisitors() {
-    ASSERT_GT(Island().GetFavouriteAwareOccupancy(), 0);
+    ASSERT_GT(ThePlayer::Get()->GetFavouriteAwareOccupancy(), 0);
     for (const auto& [name, actor] : Island().LiveActors) {
       const auto* bonus = Data().ActiveBuffs.Find(name + "Primary");
       EXPECT_TRUE(bonus) << name;

@@ -65,7 +65,7 @@ TEST_F(PetStatusTest, EveryPetCanVisitAtEveryLevelInBothForms) {
     status.IsExcel = pet->HasExcelVariant();
     for (int level = 0; level < int(pet->LevelDataList.size()); ++level)
       EXPECT_EQ(pet->GetSimpleFormattedText(level).find('~'), std::string::npos) << name;
-    pet->RegisterBuffs(status);
+    status.RegisterBuffs(*pet);
     EXPECT_EQ(Data().ActiveBuffs.Has(name + "Secondary"), status.IsExcel) << name;
   }
 }

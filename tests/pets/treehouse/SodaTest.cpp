@@ -1,5 +1,6 @@
 #include "pets/IslandFixture.h"
 #include "pets/treehouse/Soda.h"
+#include "state/records/Buff.h"
 
 namespace omnira {
 namespace {

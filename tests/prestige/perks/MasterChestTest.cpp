@@ -1,6 +1,6 @@
 #include "cast/catch/CatchFixture.h"
 #include "prestige/perks/Perkflow.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
 
 namespace omnira {
 namespace {

@@ -4,12 +4,12 @@
 #include "ScreenChecks.h"
 #include "Shortcuts.h"
 #include "columns/loot/ActiveLootItem.h"
-#include "events/ads/AdManager.h"
 #include "pets/records/PetStatus.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/perks/PerkDeal.h"
 #include "prestige/perks/Perkflow.h"
-#include "shell/input/InputManager.h"
+#include "shell/ads/AdManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/records/Buff.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -62,11 +62,11 @@ class PerkflowTest : public PrestigeFixture {
 
 TEST_F(PerkflowTest, TheSecondRoundOfAnEarlierGameWaitsForACastToEnd) {
   Chest().OfferSecondAgain();
-  InputManager::Get()->CurrentState = GameState::FourthReelerExpanding;
+  PlayerActivity::TransitionTo(GameState::FourthReelerExpanding);
   LoadAd();
   Seconds(2);
   EXPECT_FALSE(qzCanvasManager::Get()->IsLive());
-  InputManager::Get()->CurrentState = GameState::ViewingHome;
+  PlayerActivity::TransitionTo(GameState::ViewingHome);
   EXPECT_TRUE(FramesUntil([] { return qzCanvasManager::Get()->IsLive(); }));
 }
 

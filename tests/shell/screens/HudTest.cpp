@@ -3,7 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "scenes/samples/ScreenSamples.h"
-#include "shell/input/InputManager.h"
+#include "session/input/InputManager.h"
 #include "shell/screens/Bossman.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/cards/ShopOptionPanel.h"

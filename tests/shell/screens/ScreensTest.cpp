@@ -7,8 +7,8 @@
 #include "missions/records/EventQuestDefinition.h"
 #include "missions/records/MessageBase.h"
 #include "missions/records/PerformanceMissionObservationTarget.h"
-#include "shell/clock/EventPublisher.h"
-#include "shell/clock/TimedEventController.h"
+#include "session/clock/TimedEventController.h"
+#include "shell/bus/EventPublisher.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/screens/Bossman.h"
@@ -241,6 +241,7 @@ TEST_F(ScreensTest, TheSeasonHidesItsObjectOnTheScreenOfTheDay) {
   EXPECT_FALSE(push()) << "without a season";
   data.ActiveEvent = EventControllerForJinglesTwentyOne::Key;
   data.CommonQuestPointer = QuestPointer{5, 0};
+  ExpectError("Unable to reference event quest");
   EXPECT_FALSE(push()) << "without its quest";
   const MessageBase letter{
       .definers = {{.ObservationCategory = PerformanceMissionObservationTarget::HiddenItemsFound}}};

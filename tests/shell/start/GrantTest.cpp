@@ -11,7 +11,7 @@
 #include "engine/store/Json.h"
 #include "missions/Operator.h"
 #include "missions/records/MessageBase.h"
-#include "shell/start/Initialiser.h"
+#include "session/start/Initialiser.h"
 
 namespace omnira {
 namespace {

@@ -1,7 +1,7 @@
 #include <limits>
 
 #include "engine/scene/SceneObject.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "state/PlayerFixture.h"
 #include "upgrades/records/UpgradeTemplate.h"
 

@@ -1,5 +1,4 @@
 #include "foundation/definitions/Database.h"
-#include "pets/island/NeoHardpoint.h"
 #include "pets/records/HardpointDefinition.h"
 #include "pets/records/OutfitDefinition.h"
 #include "pets/records/PetStatus.h"
@@ -104,10 +103,8 @@ TEST_F(ProgressTest, PetsFromDeepWrecksArriveWithSomeLove) {
 TEST_F(ProgressTest, AVisitTakesAPlaceForAnHour) {
   Begin();
   EXPECT_EQ(Player().GetPetDiscoveredNames(), std::vector<std::string>{"Egghog"});
-  NeoHardpoint second;
-  second.HardpointIndex = 1;
   const PetTemplate& bluesky = Database::Get()->GetPetByName("Bluesky");
-  Player().AddPetToIsland(bluesky, second);
+  Player().AddPetToIsland(bluesky, 1);
   EXPECT_EQ(Data().PetStatuses.At("Bluesky")->VisitTimeRemaining, 3600);
   EXPECT_EQ(Player().GetOccupancyForHardpointIndex(1), 1);
   Data().PetStatuses.At("Bluesky")->VisitTimeRemaining = 0;

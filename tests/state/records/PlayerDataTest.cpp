@@ -49,7 +49,7 @@ TEST(PlayerDataTest, TheFileHasTheFormOfEarlierVersions) {
   PlayerData player;
   player.id = "me";
   player.HabitatLevels[HabitatType::Park] = 1;
-  player.MessageBLPS[MessageIdentity::PetMission] = 150;
+  player.MessageBLPS["PetMission"] = 150;
   player.UpgradeStatus["Bait"] = UpgradeStatus::OwnedButInRecovery;
   player.CommonQuestPointer = {.Day = 3, .Index = 1};
   const std::string text = ToJson(player);

@@ -16,9 +16,9 @@
 
 #include "FullDisk.h"
 #include "GameFixture.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WaiterDefinition.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "engine/store/Json.h"
 #include "engine/store/KeyFiles.h"
 #include "focus/records/TreasureMap.h"
@@ -35,7 +35,7 @@
 #include "pets/records/PetTemplate.h"
 #include "pets/teams/Favourites.h"
 #include "shell/dialogs/MessageBox.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/records/Buff.h"
 #include "state/records/GainKind.h"
 #include "state/records/OwedGain.h"
@@ -113,7 +113,7 @@ class Leaves {
 class SpoiltSavesTest : public GameFixture {
  protected:
   void Cast() {
-    if (InputManager::Get()->CurrentState != GameState::ViewingHome || Data().PowerCharges <= 0) return;
+    if (PlayerActivity::CurrentState() != GameState::ViewingHome || Data().PowerCharges <= 0) return;
     Player.Press("TheCastButton");
     Seconds(1.2);
     Player.Release();

@@ -6,9 +6,10 @@
 #include "pets/records/AffinityLevel.h"
 #include "pets/records/PetAction.h"
 #include "pets/records/PetStatus.h"
-#include "shell/clock/TimedEventController.h"
+#include "state/records/Buff.h"
 #include "state/stats/FilterFixture.h"
 #include "state/stats/FilterSquirrel.h"
+#include "state/stats/PassiveIncome.h"
 
 namespace omnira {
 
@@ -166,8 +167,8 @@ TEST_F(BattlefieldFilterTest, OnlyPassingMultipliersLeaveItemValuesInPersistentM
 }
 
 TEST_F(BattlefieldFilterTest, AnItemOfACurrencyTribeIsWorthSecondsOfIncome) {
-  TimedEventController& clock = Add<TimedEventController>();
-  clock.PetGenerationRate = 2;
+  PassiveIncome& income = Add<PassiveIncome>();
+  income.PetGenerationRate = 2;
   Give("GemSecondsGainFlat", 30);
   const LootItemTemplate& ruby = database.GetLootItemByName("Ruby");
   EXPECT_DOUBLE_EQ(filter.AdvancedFilterSingleValue(ruby, LootItemSource::FromBox, false, false, -1), 300);
@@ -184,23 +185,19 @@ TEST_F(BattlefieldFilterTest, DeepBiomesRaiseTheBoostOfBoxes) {
     EXPECT_NEAR(filter.GetBiomeBoxValueBonus(wreck), bonus, 0.0001) << wreck;
 }
 
-TEST_F(BattlefieldFilterTest, MilestonesAndExcelPetsCountAnewWhenInvalidated) {
+TEST_F(BattlefieldFilterTest, MilestonesAndExcelPetsCountAtOnce) {
   Give("TechIncomeMultiplierFlat", 50);
   Give("IncomeBoostPerBoxOpenedFlat", 10);
   player.data.SimpleStatCounters.Set("BoxesOpened", 200);
   EXPECT_DOUBLE_EQ(filter.GetMilestoneBonus(), 21.5);
   player.data.SimpleStatCounters.Set("BoxesOpened", 300);
-  EXPECT_DOUBLE_EQ(filter.GetMilestoneBonus(), 21.5);
-  filter.InvalidateTechMultiCache();
   EXPECT_DOUBLE_EQ(filter.GetMilestoneBonus(), 31.5);
 
   Give("GenericValuePerExcelPetFlat", 5);
   player.data.SimpleStatCounters.Set("LIFETIME-ExcelPetCount", 10);
   EXPECT_DOUBLE_EQ(filter.GetExcelPetCamraderieBonus(), 1.5);
   player.data.SimpleStatCounters.Set("LIFETIME-ExcelPetCount", 20);
-  EXPECT_DOUBLE_EQ(filter.GetExcelPetCamraderieBonus(), 1.5);
   EXPECT_DOUBLE_EQ(filter.GetExcelPetCamraderieBonusWithFakeTier(), 6);
-  filter.InvalidatePetCamraderieBonusCache();
   EXPECT_DOUBLE_EQ(filter.GetExcelPetCamraderieBonus(), 2);
   Give("GenericValuePerExcelPetFlat", 10);
   EXPECT_DOUBLE_EQ(filter.GetExcelPetCamraderieBonus(), 3) << "a new bonus counts at once";

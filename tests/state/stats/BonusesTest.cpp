@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "pets/island/IslandManager.h"
-#include "shell/clock/TimedEventController.h"
 #include "state/records/Buff.h"
 #include "state/stats/FilterFixture.h"
+#include "state/stats/PassiveIncome.h"
 #include "state/stats/RecalculationWatcher.h"
 #include "upgrades/records/UpgradeStatus.h"
 
@@ -33,15 +33,14 @@ TEST_F(BonusesTest, AChangedTagIsAnnounced) {
 }
 
 TEST_F(BonusesTest, GeneratorChangesHaveTheIncomeWorkedOutAgain) {
-  TimedEventController& clock = Add<TimedEventController>();
-  clock.SetEnabled(false);
+  PassiveIncome& income = Add<PassiveIncome>();
   Add<RecalculationWatcher>();
   Frames(1);
-  clock.PetGenerationRate = 7;
+  income.PetGenerationRate = 7;
   Give("PetBonusCapacityFlat", 1);
-  EXPECT_EQ(clock.PetGenerationRate, 7);
+  EXPECT_EQ(income.PetGenerationRate, 7);
   Give("GeneratorOutputMulti", 1);
-  EXPECT_EQ(clock.PetGenerationRate, 0);
+  EXPECT_EQ(income.PetGenerationRate, 0);
 }
 
 TEST_F(BonusesTest, OwnershipComesBackAsBonuses) {

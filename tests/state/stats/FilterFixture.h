@@ -6,7 +6,7 @@
 #include "Shortcuts.h"
 #include "engine/EngineFixture.h"
 #include "foundation/definitions/DataSets.h"
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "state/records/Buff.h"
 
 namespace omnira {

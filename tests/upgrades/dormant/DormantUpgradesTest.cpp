@@ -3,7 +3,7 @@
 #include "Shortcuts.h"
 #include "engine/ui/Layouts.h"
 #include "foundation/definitions/Database.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/dormant/CastQualityCalcualtor.h"
 #include "upgrades/dormant/CatapultRankPanel.h"
@@ -28,7 +28,7 @@ TEST_F(DormantUpgradesTest, AFinishedProjectIsCelebratedAndTheNextOneChosen) {
   ShopController::Get()->PendingUpgrade = &Database::Get()->GetUpgradeByName("Firm Handshake");
   ShopController::Get()->ProcessGet();
   ShopController::Get()->ClickedyClick();
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::HoldThePressesDoingUpgradeShenanigans);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::HoldThePressesDoingUpgradeShenanigans);
   EXPECT_EQ(BattlefieldFilter::Get()->GetComputed("TouchPowerPercent", true), 20);
   Seconds(1);
   UpgradeGui& screen = *UpgradeGui::Get();
@@ -40,7 +40,7 @@ TEST_F(DormantUpgradesTest, AFinishedProjectIsCelebratedAndTheNextOneChosen) {
   EXPECT_EQ(screen.CurrentMode, UpgradeGuiMode::ClosingSelf);
   Player.Tap(screen.LeftButton->Object());
   EXPECT_FALSE(UpgradeGui::IsShown());
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::ViewingHome);
 }
 
 TEST_F(DormantUpgradesTest, AFinishedProjectWithoutACardDoesNothing) {
@@ -48,7 +48,7 @@ TEST_F(DormantUpgradesTest, AFinishedProjectWithoutACardDoesNothing) {
   ShopController::Get()->ClickedyClick();
   EXPECT_TRUE(SimpleShop::IsOpen());
   EXPECT_FALSE(UpgradeGui::IsShown());
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::ViewingHome);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::ViewingHome);
 }
 
 TEST_F(DormantUpgradesTest, RankPanelsCountToTheirValues) {

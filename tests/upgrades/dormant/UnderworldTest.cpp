@@ -3,7 +3,7 @@
 #include "cast/launch/FourthReeler.h"
 #include "engine/world/Camera.h"
 #include "foundation/definitions/Database.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "upgrades/dormant/SUFGui.h"
@@ -35,7 +35,7 @@ TEST_F(UnderworldTest, TheDescentEndsBeforeThreeBoards) {
   Seconds(7.5);
   EXPECT_TRUE(qzInputModule::Get()->FullBlock());
   Seconds(1.5);
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::DescendingToUnderworld);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::DescendingToUnderworld);
   EXPECT_NEAR((Camera::Get()->Object().Position().Flat() - UnderworldController::Middle).Length(), 0, 0.01);
 
   const UnderworldController& cave = *UnderworldController::Get();

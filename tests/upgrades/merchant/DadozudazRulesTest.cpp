@@ -1,7 +1,7 @@
-#include "shell/clock/EventPublisher.h"
+#include "shell/bus/EventPublisher.h"
 #include "state/PlayerFixture.h"
 #include "state/records/Counters.h"
-#include "upgrades/merchant/DadozudazRules.h"
+#include "upgrades/records/DadozudazRules.h"
 #include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {

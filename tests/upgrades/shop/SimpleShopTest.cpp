@@ -10,8 +10,9 @@
 #include "columns/records/WreckTemplate.h"
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/TutorialUI.h"
+#include "session/input/InputManager.h"
 #include "shell/dialogs/YesNoBox.h"
-#include "shell/input/InputManager.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/widgets/SingleLevelProgressBar.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -393,7 +394,7 @@ TEST_F(SimpleShopTest, TheFirstVisitSellsARankAndPointsAtTheCastButton) {
   EXPECT_EQ(qzInputModule::Get()->TutorialExclusiveButton, &RankButton().Object());
   Player.Tap(RankButton().Object());
   TryToClose();
-  EXPECT_EQ(InputManager::Get()->CurrentState, GameState::MapSelectedReadyToRoar);
+  EXPECT_EQ(PlayerActivity::CurrentState(), GameState::MapSelectedReadyToRoar);
   EXPECT_FALSE(qzInputModule::Get()->IsLocked());
 }
 

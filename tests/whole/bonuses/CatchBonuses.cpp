@@ -2,8 +2,8 @@
 #include <memory>
 
 #include "cast/catch/CatchCalculator.h"
+#include "columns/records/ColumnOccupant.h"
 #include "columns/records/LootItemTemplate.h"
-#include "columns/wrecks/ColumnOccupant.h"
 #include "foundation/definitions/Database.h"
 #include "state/player/ThePlayer.h"
 #include "whole/bonuses/ActingBonus.h"

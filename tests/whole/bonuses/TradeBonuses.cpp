@@ -54,7 +54,6 @@ double ChargesOfALevelUp() {
 }
 
 double MilestoneBonus() {
-  Stats().InvalidateTechMultiCache();
   return Stats().GetMilestoneBonus();
 }
 

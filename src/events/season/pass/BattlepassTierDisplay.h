@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
-#include "events/records/EventBattlepassTier.h"
+#include "events/season/pass/EventBattlepassTier.h"
 #include "foundation/Prelude.h"
 #include "shell/widgets/RewardTile.h"
 

@@ -1,6 +1,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layouts.h"
 #include "events/season/EventControllerForJinglesTwentyOne.h"
+#include "events/season/HiddenButton.h"
 #include "events/season/QuestSlots.h"
 #include "events/season/pass/EventBattlepassGui.h"
 #include "foundation/DelayedCalls.h"
@@ -44,7 +45,7 @@ void EventBattlepassGui::RefreshQuests() {
   }
   // The search may just have begun, and on some days it ends right here.
   qzCanvasManager& screens = *qzCanvasManager::Get();
-  if (screens.IsLive()) screens.HiddenItemCheck(*screens.CanvasStack.back());
+  if (screens.IsLive()) HiddenButton::Get()->HiddenItemCheck(*screens.CanvasStack.back());
 }
 
 std::shared_ptr<EventQuestDefinition> EventBattlepassGui::GetReplacementQuest(int currentQuestDay,

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "events/records/GenericReward.h"
+#include "events/season/GenericReward.h"
 
 // What the season's eXP are worth. They go round the pass in laps, and each lap pays its tiers anew.
 namespace omnira::SeasonPass {
@@ -17,7 +17,7 @@ int LapXp();
 enum class Mark { None, JingleDoubled, EndOfLap };
 Mark AddXp(int xp);
 
-void InstantClaimReward(const GenericReward& reward);
+void InstantClaimReward(GenericReward reward);
 // Grants both rewards of all tiers that are reached and not claimed yet.
 struct Claimed {
   int First, End;  // among the season's tiers

@@ -3,7 +3,7 @@
 #include "engine/ui/ButtonWidget.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "events/records/GenericPurchasableOption.h"
+#include "events/season/shop/GenericPurchasableOption.h"
 #include "foundation/Prelude.h"
 
 namespace omnira {

@@ -34,9 +34,9 @@ std::vector<const GenericPurchasableOption*> JingleShoppe::OffersLeft() {
 void JingleShoppe::Buy(const GenericPurchasableOption& offer) {
   PlayerData& data = ThePlayer::Get()->data;
   data.JingleShoppePurchases.Set(offer.id, true);
-  data.OwnedJingle = std::max(0.0, data.OwnedJingle - offer.OptionCost);
+  ThePlayer::Get()->RemoveJingle(offer.OptionCost);
   UpdateIncomeMultiplier();
-  for (const GenericReward& reward : offer.PurchaseReward) reward.Claim();
+  for (GenericReward reward : offer.PurchaseReward) reward.Claim();
 }
 
 void JingleShoppe::KeepCards(const PlayerData& old, PlayerData& fresh) {
@@ -67,7 +67,7 @@ JingleShoppe::Gift JingleShoppe::ClaimGift(int roll) {
   }
   const bool isLarge = roll >= 95;
   const int jingle = Stat(FilterRequest::JingleValue, isLarge ? 200 : roll >= 60 ? 100 : 50);
-  player.data.OwnedJingle += jingle;
+  player.AddJingle(jingle);
   return {CurrencyType::Jingle, jingle, isLarge};
 }
 

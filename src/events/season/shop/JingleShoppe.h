@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "events/records/GenericPurchasableOption.h"
+#include "events/season/shop/GenericPurchasableOption.h"
 
 namespace omnira {
 struct PlayerData;
