@@ -74,7 +74,8 @@ void QuestSlots::Complete(EventQuestDefinition& quest) {
 }
 
 bool QuestSlots::IsSearch(const EventQuestDefinition& quest) {
-  return LineOf(quest).ObservationCategory == PerformanceMissionObservationTarget::HiddenItemsFound;
+  return quest.BaseMessage && !quest.BaseMessage->definers.empty() &&
+         LineOf(quest).ObservationCategory == PerformanceMissionObservationTarget::HiddenItemsFound;
 }
 
 bool QuestSlots::CheckIfDone(EventQuestDefinition& quest) {

@@ -243,6 +243,8 @@ TEST_F(ScreensTest, TheSeasonHidesItsObjectOnTheScreenOfTheDay) {
   data.CommonQuestPointer = QuestPointer{5, 0};
   ExpectError("Unable to reference event quest");
   EXPECT_FALSE(push()) << "without its quest";
+  data.EventQuestLookup[5] = {std::make_shared<EventQuestDefinition>(EventQuestDefinition{.MyDay = 5})};
+  EXPECT_FALSE(push()) << "with a quest that asks for nothing";
   const MessageBase letter{
       .definers = {{.ObservationCategory = PerformanceMissionObservationTarget::HiddenItemsFound}}};
   data.EventQuestLookup[5] = {std::make_shared<EventQuestDefinition>(
