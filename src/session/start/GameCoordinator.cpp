@@ -53,28 +53,19 @@ void GameCoordinator::OnStep() {
 bool GameCoordinator::TellOfUnreadableSaves() {
   if (std::exchange(SaveGameManager::Get()->UnreadableSaves, {}).empty()) return false;
   const bool isNew = ThePlayer::Get()->data.LifetimeCasts == 0;
-  MessageBox::Get()
-      ->Show()
-      .WithHeader("Damaged save")
-      .WithMessage(std::string("A save of your game can't be read any more. It was kept, and ") +
-                   (isNew ? "a new game begins." : "you go on with the one before it."))
-      .WithDefaultDisappearanceBehaviour(true)
-      .WithYesCallback({this, &GameCoordinator::WelcomeNewPlayer})
-      .Execute();
+  MessageBox::Tell("Damaged save",
+                   std::string("A save of your game can't be read any more. It was kept, and ") +
+                       (isNew ? "a new game begins." : "you go on with the one before it."),
+                   {this, &GameCoordinator::WelcomeNewPlayer});
   return true;
 }
 
 bool GameCoordinator::TellOfDisk() {
   const std::optional<bool> works = SaveGameManager::Get()->TakeNewsOfDisk();
   if (!works) return false;
-  MessageBox::Get()
-      ->Show()
-      .WithHeader(*works ? "Saved again" : "Not saved")
-      .WithMessage(*works ? "Your island is saved again. Nothing was lost."
-                          : "Your island can't be saved. Is the storage full? The game keeps trying.")
-      .WithDefaultDisappearanceBehaviour(true)
-      .WithYesCallback({})
-      .Execute();
+  *works ? MessageBox::Tell("Saved again", "Your island is saved again. Nothing was lost.")
+         : MessageBox::Tell("Not saved",
+                            "Your island can't be saved. Is the storage full? The game keeps trying.");
   return true;
 }
 
