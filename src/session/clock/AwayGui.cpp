@@ -166,8 +166,8 @@ Routine AwayGui::Reveal() {
 
 void AwayGui::ShowTexts(double seconds, double gold) {
   const int minutes = int(std::lround(seconds)) / 60;
-  char time[8];
-  std::snprintf(time, sizeof time, "%02d:%02d", minutes / 60 % 24, minutes % 60);
+  char time[16];  // several times away may add up to more than a day
+  std::snprintf(time, sizeof time, "%02d:%02d", minutes / 60, minutes % 60);
   AwayTimeText->SetText(std::string("Away Time: <font=qzBorder><color=white>") + time);
   AwayText->SetText("While you were away <font=qzBorder><color=white>" + std::to_string(livePabs_.size()) +
                     "</color></font> visiting " + (livePabs_.size() > 1 ? "pets" : "pet") +

@@ -101,6 +101,14 @@ TEST_F(AwayGuiTest, WaitsForTheHookAndAddsUpWithWhatComesMeanwhile) {
   EXPECT_FALSE(AwayGui::IsShown());
 }
 
+TEST_F(AwayGuiTest, SeveralTimesAwayMayAddUpToMoreThanADay) {
+  Open("late-game");
+  AwayGui::Get()->OfferAgain(24 * Hour, 1);
+  StayAway(Hour);
+  Seconds(20);
+  EXPECT_TRUE(Says("AwayTimeText", "25:00"));
+}
+
 TEST_F(AwayGuiTest, WaitsForTheScreensThatAreOpenAndOutlivesTheGame) {
   Open("late-game");
   CheevoGui::Get()->ShowYourselfYouCoward();
