@@ -83,6 +83,7 @@ void TimedEventController::ReplayAbsence() {
   if (away > counted) RenewBonusesOfVisitors();
   UpdatePendingBoxes(MomentOfReturnSeconds);
   LastAwaySummary = std::exchange(PendingAwaySummary, std::nullopt);
+  PassiveIncome::Get()->HardRecalculatePassiveRate();  // pets have left, and bonuses ended
 
   player.AddIdleTime(float(std::floor(counted)));
   player.ForceFlush(true);

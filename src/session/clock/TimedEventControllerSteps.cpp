@@ -31,6 +31,7 @@
 #include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
+#include "state/stats/PassiveIncome.h"
 #include "upgrades/records/ActiveJob.h"
 #include "upgrades/records/JobTemplate.h"
 
@@ -70,7 +71,10 @@ void TimedEventController::UpdateBuffs(float timeStep) {
     if (buff->FriendlyName == IslandManager::PartyBuffName) IslandManager::Get()->StopTheParty();
     BattlefieldFilter::Get()->NotifyBuffTimeExpired(*buff);
   }
-  if (!expired.empty()) IslandLife::RecalculateLoveRates();
+  if (expired.empty()) return;
+  IslandLife::RecalculateLoveRates();
+  // Items may be worth less now, and so what the pets make of them.
+  if (!PendingAwaySummary) PassiveIncome::Get()->HardRecalculatePassiveRate();
 }
 
 void TimedEventController::CheckGoldenHook() {

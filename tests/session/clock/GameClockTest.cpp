@@ -262,6 +262,21 @@ TEST_F(GameClockTest, TheIncomeFallsInTheMomentThatABonusEnds) {
   }
 }
 
+TEST_F(GameClockTest, TheIncomeFallsWithTheWorthOfItems) {
+  Visit("Egghog", 1e6).PrimaryGeneratorCount = 100;
+  Clock().DoIrregulars();
+  const double usual = PassiveIncome::Get()->PetGenerationRate;
+  BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "Potion",
+                                          .ExpiryType = BuffExpiryType::Time,
+                                          .ExpiryValue = 5,
+                                          .FilterTag = "GenericItemValuePercent",
+                                          .FilterValue = 50});
+  Clock().DoIrregulars();
+  EXPECT_GT(PassiveIncome::Get()->PetGenerationRate, usual);
+  Clock().UpdateBuffs(5);
+  EXPECT_DOUBLE_EQ(PassiveIncome::Get()->PetGenerationRate, usual);
+}
+
 TEST_F(GameClockTest, ChargesComeBackOneByOne) {
   PlayerData& data = Data();
   data.PowerCharges = 0;

@@ -100,6 +100,13 @@ TEST_F(TimeAwayTest, IsNothingForBeginnersAndForClocksSetBack) {
   EXPECT_EQ(Summary().TotalGoldGenerated, 0);
 }
 
+TEST_F(TimeAwayTest, LeavesTheIncomeOfThoseWhoAreStillThere) {
+  StayAway(4000);
+  const double shown = PassiveIncome::Get()->PetGenerationRate;
+  PassiveIncome::Get()->HardRecalculatePassiveRate();
+  EXPECT_DOUBLE_EQ(shown, PassiveIncome::Get()->PetGenerationRate);
+}
+
 TEST_F(TimeAwayTest, OfAGenerationEndsSoon) {
   Loop().ToBackground();
   Data().LastSaveTime = DateTime();
