@@ -97,7 +97,8 @@ void TimedEventController::BeginSummary() {
   summary.AwayTime = std::exchange(AwayGui::Get()->SecondsOfferedAgain, 0);
   summary.TotalGoldGenerated = std::exchange(AwayGui::Get()->GoldOfferedAgain, 0);
   summary.PetsVisitedAndRemaining = std::move(visitors);
-  summary.SummaryCheckpoints.push_back({.PetsArrivedThisCheckpoint = summary.PetsVisitedAndRemaining});
+  summary.SummaryCheckpoints.push_back({.CurrentGoldGenerated = summary.TotalGoldGenerated,
+                                        .PetsArrivedThisCheckpoint = summary.PetsVisitedAndRemaining});
 }
 
 void TimedEventController::ReplayFully(double seconds) {

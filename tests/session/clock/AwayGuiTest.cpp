@@ -103,9 +103,11 @@ TEST_F(AwayGuiTest, WaitsForTheHookAndAddsUpWithWhatComesMeanwhile) {
 
 TEST_F(AwayGuiTest, SeveralTimesAwayMayAddUpToMoreThanADay) {
   Open("late-game");
-  AwayGui::Get()->OfferAgain(24 * Hour, 1);
+  AwayGui::Get()->OfferAgain(24 * Hour, 5);
   StayAway(Hour);
-  Seconds(20);
+  Seconds(5);
+  EXPECT_TRUE(Says("AwayText", ">5<")) << "which is known from the beginning";
+  Seconds(15);
   EXPECT_TRUE(Says("AwayTimeText", "25:00"));
 }
 
