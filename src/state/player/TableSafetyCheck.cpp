@@ -69,7 +69,8 @@ void CheckMeans(PlayerData& player) {
       {player.ProgressiveStatIncomeBonus, "bonus to income"},
       {player.ProgressiveStatTestSpeedBonus, "bonus in fights"},
       {player.AccumulatorItemValue, "value that combos add"},
-      {player.AccumulatorTouchPower, "touch power that combos add"}};
+      {player.AccumulatorTouchPower, "touch power that combos add"},
+      {player.AccumulatorBuildSpeed, "build speed that combos add"}};
   for (const auto& [amount, what] : amounts) HoldWithin(amount, 0, AnyFactor, what);
   HoldWithin(player.ProgressiveStatAttackPower, PlayerData().ProgressiveStatAttackPower, AnyFactor,
              "touch power");

@@ -17,6 +17,7 @@
 #include "FullDisk.h"
 #include "GameFixture.h"
 #include "columns/records/ColumnOccupant.h"
+#include "columns/records/ComboTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WaiterDefinition.h"
 #include "engine/store/Json.h"
@@ -41,6 +42,7 @@
 #include "state/records/OwedGain.h"
 #include "state/records/TimedEvent.h"
 #include "state/saves/SaveGameManager.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 
@@ -221,16 +223,19 @@ TEST_F(SpoiltSavesTest, NoNumberLocksAPlayerOut) {
     auto player = FromJson<PlayerData>(text);
     player.ProgressiveStatLauncherDistance = player.ProgressiveStatAttackPower = player.BankedGold = -1e9;
     player.PowerCharges = -1000;
+    player.AccumulatorBuildSpeed = -1e9;
     player.NextForcedRerav = 1'000'000;
     player.PowerChargeGenerationCooldown = 1e9;
     return ToJson(player);
   });
-  for (const char* what : {"distance of the launcher", "touch power", "gold", "power charges"})
+  for (const char* what : {"distance of the launcher", "touch power", "gold", "power charges", "build speed"})
     ExpectError(what);
   Open();
   EXPECT_EQ(Data().BankedGold, 0);
   EXPECT_LE(Data().NextForcedRerav, casts + 30);
   EXPECT_LE(Data().PowerChargeGenerationCooldown, 3600);
+  ThePlayer::Get()->RegisterAccumulator(ComboEffectType::BuildSpeed, 1);
+  EXPECT_GT(BattlefieldFilter::Get()->AdvancedFilterBuildSpeed(), 1);
   Data().PowerCharges = 1;
   Cast();
   EXPECT_EQ(Data().LifetimeCasts, casts + 1);
