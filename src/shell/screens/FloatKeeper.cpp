@@ -1,6 +1,7 @@
 #include "shell/screens/FloatKeeper.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -32,6 +33,12 @@ bool Meet(const Rect& a, const Rect& b) {
 bool Holds(const Rect& outer, const Rect& inner) {
   const Rect room = Grown(outer, Rounding);
   return room.Contains(inner.Min) && room.Contains(inner.Max);
+}
+
+// What stands in rows and columns shares most of its edges.
+void AddNew(std::vector<float>& edges, float edge) {
+  const auto isSame = [edge](float other) { return std::abs(other - edge) < Rounding / 2; };
+  if (std::ranges::none_of(edges, isSame)) edges.push_back(edge);
 }
 
 Rect Moved(Vec2 by, const Rect& box) {
@@ -236,20 +243,20 @@ class FloatKeeper::Survey {
   std::optional<Vec2> FindRoom(const Rect& box, bool isOffPlates) const {
     const Vec2 size = box.Size(), last = window_.Max - size;
     if (last.X < window_.Min.X || last.Y < window_.Min.Y) return std::nullopt;
-    const auto within = [&](Vec2 corner) {
-      return Vec2{std::clamp(corner.X, window_.Min.X, last.X), std::clamp(corner.Y, window_.Min.Y, last.Y)};
-    };
-    const Vec2 wanted = within(box.Min);
+    const Vec2 wanted{std::clamp(box.Min.X, window_.Min.X, last.X),
+                      std::clamp(box.Min.Y, window_.Min.Y, last.Y)};
     std::vector<float> columns{wanted.X}, rows{wanted.Y};
     for (const Taken& taken : taken_) {
       if (taken.IsPlate && !isOffPlates) continue;
-      columns.insert(columns.end(), {taken.Place.Min.X - size.X, taken.Place.Max.X});
-      rows.insert(rows.end(), {taken.Place.Min.Y - size.Y, taken.Place.Max.Y});
+      for (const float x : {taken.Place.Min.X - size.X, taken.Place.Max.X})
+        AddNew(columns, std::clamp(x, window_.Min.X, last.X));
+      for (const float y : {taken.Place.Min.Y - size.Y, taken.Place.Max.Y})
+        AddNew(rows, std::clamp(y, window_.Min.Y, last.Y));
     }
     std::optional<Vec2> nearest;
     for (const float x : columns) {
       for (const float y : rows) {
-        const Vec2 corner = within({x, y});
+        const Vec2 corner{x, y};
         if (nearest && (corner - wanted).Length() >= (*nearest - wanted).Length()) continue;
         if (IsFree({corner, corner + size}, isOffPlates)) nearest = corner;
       }
