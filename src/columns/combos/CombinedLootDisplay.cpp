@@ -158,9 +158,9 @@ void CombinedLootDisplay::ZoomHomeView(float size) {
 
 void CombinedLootDisplay::DoBatchFinish(bool force) {
   if (!InBatch) return Log::Error("Asked to complete batch but I wasnt in one");
-  if (stage_ != Stage::Open) return;
   // The boxes are gone, and nothing else remembers the batch.
   for (const PendingGains::Gain& arrival : std::exchange(arrivals_, {})) arrival.Pay();
+  if (stage_ != Stage::Open) return;
   JigTheRecipes();
   if (!force && LessonGates::ShouldWaitOnTutorialBatchFinish()) return;
   OweBatch();

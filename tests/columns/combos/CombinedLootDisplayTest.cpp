@@ -3,6 +3,7 @@
 #include "FingerPlayerEyes.h"
 #include "GameFixture.h"
 #include "columns/combos/CombinedLootDisplay.h"
+#include "columns/loot/ActiveLootItem.h"
 #include "columns/records/LootItemTemplate.h"
 #include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
@@ -128,6 +129,23 @@ TEST_F(CombinedLootDisplayTest, WhatComesWhileItPaysOpensTheNextOne) {
   ASSERT_TRUE(FramesUntil(
       [&] { return batch->LiveItems.size() == 1 && batch->LiveItems[0]->DisplayName == "Stick"; }));
   EXPECT_TRUE(batch->InBatch);
+}
+
+TEST_F(CombinedLootDisplayTest, WhatFliesInAsItEndsIsPaidAsWell) {
+  const auto& batch = CombinedLootDisplay::Get();
+  const LootItemTemplate& stick = Database::Get()->GetLootItemByName("Stick");
+  Add({"Spoon"});
+  batch->DoBatchFinish(false);
+  Seconds(2.75);
+  ASSERT_TRUE(batch->InBatch);
+  const double gold = Data().BankedGold;
+  ActiveLootItem& item = ActiveLootItem::Create(nullptr);
+  item.SyncToTemplate(stick, LootItemSource::Other, ItemLook::Ordinary);
+  batch->ConsumeMe(item);
+  batch->DoBatchFinish(false);
+  Seconds(6);
+  EXPECT_FALSE(batch->InBatch);
+  EXPECT_NEAR(Data().BankedGold, gold + stick.GetSingleValue(), 0.01);
 }
 
 }  // namespace omnira
