@@ -134,7 +134,6 @@ void PrestigeButton::OnStep() {
     Body->SetLocalScale(punchScale_);
   }
   if (isProgressOld_) RecalculateProgress();
-  if (CurrentActualProgress == CurrentDisplayedProgress) return;
   if (CurrentActualProgress > CurrentDisplayedProgress) {
     CurrentDisplayedProgress = std::min(CurrentDisplayedProgress + Time::Delta(), CurrentActualProgress);
     IslandLevelSLPB->ForceSetBarProgress(CurrentDisplayedProgress);

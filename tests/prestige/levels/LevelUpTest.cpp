@@ -245,15 +245,14 @@ TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRingAndEndsWithItsL
   EXPECT_EQ(Hud().CurrentDisplayedProgress, 1) << "the player sees that only the pet is missing";
   Hud().BigLevelUpClick();
   EXPECT_TRUE(IsFree());
-  Reopen(2.5);
+  Reopen();
+  Seconds(2.5);
+  EXPECT_TRUE(IsOffered());
   EXPECT_FALSE(CallsForFight()) << "nor at the next start";
 
   Me().SafeGetPetStatus("Cattenball")->Discovered = true;
-  SimpleShop::Get()->ShowYourselfYouCoward();
-  Seconds(1.1);
-  Caster(Loop()).GetThroughShop();
-  Seconds(0.5);
-  EXPECT_TRUE(CallsForFight());
+  Seconds(0.1);
+  EXPECT_TRUE(CallsForFight()) << "as soon as the pet is there";
 }
 
 TEST_F(LevelUpTest, TheFightFromLevelOneWaitsForTheFirstJump) {
