@@ -8,7 +8,7 @@
 namespace omnira {
 namespace {
 
-// What the rules explain: paths of the record, the moments it is true for (all if empty), and why.
+// What the rules explain: paths of the record, the moments or samples it is true for (all if empty), and why.
 struct Exception {
   const char *Paths, *Moments, *Reason;
   bool IsNew = false;  // true only for what wasn't there before
@@ -86,7 +86,7 @@ class LeaveTest : public PartingFixture {
     }();
     return std::ranges::any_of(known, [&](const Known& each) {
       return each.IsNew <= isNew && std::regex_search(path, each.Paths) &&
-             std::regex_search(moment, each.Moments);
+             (std::regex_search(moment, each.Moments) || std::regex_search(OpenedBy, each.Moments));
     });
   }
 };

@@ -7,6 +7,7 @@
 #include <iostream>
 #include <set>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 #include "Shortcuts.h"
@@ -106,6 +107,7 @@ void PartingFixture::Play(Exit exit) {
 
 void PartingFixture::PlayOn(Exit exit, int moments) {
   exit_ = exit;
+  secondsHere_ = 0;
   Finger.SecondsOfReaction = 0.1;
   Finger.SecondsOfPatience = 360;
   Finger.BetweenTurns = [this] { NoteScreen(); };
@@ -129,15 +131,15 @@ void PartingFixture::Report() const {
 void PartingFixture::NoteScreen() {
   if (!InputManager::Get()) return;
   const SceneObject* screen = FingerPlayer::FrontScreen();
-  std::string now = OpenedBy + (screen ? screen->Name : "");
+  std::string now = screen ? screen->Name : "";
   if (screen && screen->Name == "AdCard")
-    now = OpenedBy + (Perkflow::IsShown() ? "Perkflow's " : "") +
+    now = std::string(Perkflow::IsShown() ? "Perkflow's " : "") +
           (IsThere("Collect") ? "watched ad" : "AdCard");
   if (now != screens_) secondsHere_ = 0;
   screens_ = std::move(now);
 }
 
-std::string PartingFixture::Situation() const {
+std::string PartingFixture::Moment() const {
   const GameState state = PlayerActivity::CurrentState();
   const char* place = state == GameState::FourthReelerExpanding    ? "the hook's way out"
                       : state == GameState::FourthReelerRetracting ? "the hook's way home"
@@ -182,7 +184,9 @@ void PartingFixture::Part() {
 
 void PartingFixture::SendTwins() {
   SaveGameManager::Get()->FinishSaving();
-  EXPECT_THROW(KeyFiles::Open("/dev/null/closed", {}), FileError);  // no thread may run in a fork
+  // No thread may run in a fork: not the one that writes, and none that works out an answer of the device.
+  EXPECT_THROW(KeyFiles::Open("/dev/null/closed", {}), FileError);
+  while (std::distance(fs::directory_iterator("/proc/self/task"), {}) > 1) std::this_thread::yield();
   std::cout.flush();
   std::vector<pid_t> twins;
   for (const Twin twin : {Stays, StaysToo, Goes, GoesToo}) {
@@ -326,7 +330,7 @@ PartingFixture::Differences PartingFixture::Compare() {
   for (const std::string& path : paths) {
     const std::string a = ValueOf(stays, path), b = ValueOf(goes, path);
     if (a == b || a != ValueOf(staysToo, path) || b != ValueOf(goesToo, path)) continue;
-    if (Text("LEAVE_AT") || !(IsClose(path, a, b) || IsExplained(path, Situation(), !before.contains(path))))
+    if (Text("LEAVE_AT") || !(IsClose(path, a, b) || IsExplained(path, Moment(), !before.contains(path))))
       found[path] = a + ", who goes: " + b;
   }
   return found;

@@ -39,13 +39,14 @@ class PartingFixture : public FingerFixture {
   // whether it wasn't there before.
   virtual bool IsExplained(const std::string& path, const std::string& moment, bool isNew) const = 0;
 
-  std::string OpenedBy;  // before the names of the screens
+  std::string OpenedBy;  // the sample that opened the screen, if any
 
  private:
   enum Twin { Stays, StaysToo, Goes, GoesToo };
 
   void NoteScreen();
-  std::string Situation() const;
+  std::string Moment() const;
+  std::string Situation() const { return OpenedBy + Moment(); }
   void EndFrame();
   bool IsWorthALook();
   void Part();
