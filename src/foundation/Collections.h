@@ -18,7 +18,7 @@ std::ranges::range_value_t<List> GetRandom(List&& list, Random& random = Random:
   return *std::ranges::next(std::ranges::begin(list), random.Range(0, count));
 }
 
-// A flag that was never set is false.
+// A flag that was never set is false. Play never asks.
 template <class Flags, class Key>
 bool SafeContainsAndIsTrue(const Flags& flags, const Key& key) {
   const bool* flag = flags.Find(key);

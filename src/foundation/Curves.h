@@ -37,10 +37,10 @@ inline constexpr auto easeInBounce = In<Bounce>, easeOutBounce = Out<Bounce>, ea
 
 // These two stay between start and end in time; the spring swings past the end and comes back.
 float linear(float start, float end, float value);
-float spring(float start, float end, float value);
+float spring(float start, float end, float value);  // never in play
 // Degrees, the shorter way round. The result may lie outside 0 to 360.
-float clerp(float start, float end, float value);
+float clerp(float start, float end, float value);  // never in play
 // Swings out from 0 and back to it.
-float punch(float amplitude, float value);
+float punch(float amplitude, float value);  // never in play
 
 }  // namespace omnira::Curves

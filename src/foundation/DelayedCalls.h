@@ -15,9 +15,9 @@ namespace omnira::Helpers {
 Routine CallThisMethodInSeconds(std::function<void()> callback, double seconds);
 // With 0 frames at once.
 Routine CallThisMethodInFrames(std::function<void()> callback, int frameDelay);
-Routine CallThisMethodInRealSeconds(std::function<void()> callback, double seconds);
-Routine DisableObjectIn(Ref<SceneObject> object, double seconds);
+Routine CallThisMethodInRealSeconds(std::function<void()> callback, double seconds);  // never in play
+Routine DisableObjectIn(Ref<SceneObject> object, double seconds);                     // never in play
 // For other routines to wait for. It lasts a frame at least.
-Routine WaitForRealSeconds(double seconds);
+Routine WaitForRealSeconds(double seconds);  // never in play
 
 }  // namespace omnira::Helpers

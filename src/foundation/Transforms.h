@@ -26,7 +26,7 @@ inline void SetLocalX(SceneObject& object, float x) {
 inline void SetLocalY(SceneObject& object, float y) {
   object.SetLocalPosition(SetY(object.LocalPosition(), y));
 }
-inline void SetLocalZ(SceneObject& object, float z) {
+inline void SetLocalZ(SceneObject& object, float z) {  // never in play
   object.SetLocalPosition(SetZ(object.LocalPosition(), z));
 }
 
@@ -39,12 +39,12 @@ inline void SetAnchoredY(Rectangle& frame, float y) {
 }
 
 // Of any text or picture, on a canvas or in the world; its colour stays.
-void SetA(auto& look, float alpha) {
+void SetA(auto& look, float alpha) {  // never in play
   look.SetAlpha(alpha);
 }
 
 // Those right below it, as they are now: the list stays good while they come and go.
-inline std::vector<Ref<SceneObject>> GetAllChildren(const SceneObject& parent) {
+inline std::vector<Ref<SceneObject>> GetAllChildren(const SceneObject& parent) {  // never in play
   std::vector<Ref<SceneObject>> children;
   for (const auto& child : parent.Children()) children.emplace_back(child.get());
   return children;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/Helpers.h"
-#include "foundation/IntVector2.h"
+#include "foundation/dormant/IntVector2.h"
 #include "state/records/PlayerData.h"
 
 namespace omnira::Helpers {

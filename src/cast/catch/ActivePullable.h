@@ -71,6 +71,7 @@ class ActivePullable final : public Component {
   bool IsFinished() const { return stage_ == PullableStage::Handled; }
 
   void SetToTemplate(const AugmentedPullableTemplate& pullableTemplate);
+  // No catch holds these.
   void AddFragment(const Fragment& fragment) { ContainedFragments.push_back(&fragment); }
   void AddMessage(const PulledMessageTemplate& message) { ContainedMessage = &message; }
   int CountUnreleased() const {
@@ -99,7 +100,7 @@ class ActivePullable final : public Component {
   // A trail of the finger taps it too.
   bool EligibleForCollector() const { return !IsMerchantBox(); }
   void SplashAgain();
-  // What a bomb does: its items are lost, or wait to be tapped one by one.
+  // What a bomb does, which play never brings: its items are lost, or wait to be tapped one by one.
   void BlowUp();
   void OpenByLuck();
 

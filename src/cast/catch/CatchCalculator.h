@@ -38,7 +38,7 @@ class CatchCalculator final : public Manager<CatchCalculator> {
   static Boxes GeneratePullablesFromHint(const Boxes& tutorialPullables);
   static Boxes GeneratePullablesFromHintedCatch(const HintedCatch& pendingCatch);
 
-  // No box is ever given one of these.
+  // Play never calls these: no box is ever given one.
   static constexpr bool ShouldAddFragment() { return false; }
   static constexpr bool ShouldAddBottle() { return false; }
   static constexpr bool ShouldAddResearchPaper() { return false; }

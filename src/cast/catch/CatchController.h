@@ -32,7 +32,7 @@ class CatchController final : public Manager<CatchController> {
   // A touch of one box may hit its neighbours too.
   void SweeperCheck(ActivePullable& box);
   void ForceFinishPendingPullables();
-  // Where the camera would stand to have that place in the water at its right edge.
+  // Where the camera would stand to have that place in the water at its right edge. Play never calls this.
   static Vec3 GetCameraPositionForXIndex(int furthestUnfinishedXIndex);
 
   // A moment after a cast, the bonuses that count in casts run down.

@@ -34,22 +34,10 @@ class ArrowBooster final : public Component {
   float CurrentDelta = 0;                         // marker minus line
   std::shared_ptr<WaiterDefinition> PotentialWD;  // the waiter that it stands for
 
-  // How far it has to go down the meter by itself.
-  bool SpeedBased = false;
-  float SpeedBasedStartDepth = 0, SpeedBasedSpeed = 0, CurrentDepth = 0;
-  void SetSpeedBasedMovementMode(float startDepth, float idealSpeed);
-
   void SetToInitial();
-  void SetToWaiter(std::shared_ptr<WaiterDefinition> waiter);
-  void SetToSonar();
-  void SetToMilestone();
-  void SetToBasicTarget();
-  void PoolReset();
-
   void DoFadeIn(float fadeTo);
   void FadeAway(float withDelay, float fadeTime);
   void FadeAwayArrowsOnly();
-  void DoSonarFadeout();
   // The arrows snap shut.
   void ChunkyLock();
   // It swells again and again, also while the game stands still.
@@ -57,8 +45,20 @@ class ArrowBooster final : public Component {
 
   // 0 is far, 1 is there.
   void UpdateBoostersForCurvedProgress(float curvedProgress);
+
+  // Play never calls these: there only the release has a marker.
+  void SetToWaiter(std::shared_ptr<WaiterDefinition> waiter);
+  void SetToSonar();
+  void SetToMilestone();
+  void SetToBasicTarget();
+  void PoolReset();
+  void DoSonarFadeout();
   void UpdateProximityIndicationForCurrentHSSP(float lineY);
   void UpdateToAnchoredY(float anchoredY);
+  // How far it has to go down the meter by itself.
+  void SetSpeedBasedMovementMode(float startDepth, float idealSpeed);
+  bool SpeedBased = false;
+  float SpeedBasedStartDepth = 0, SpeedBasedSpeed = 0, CurrentDepth = 0;
 
  private:
   void BaseReset();

@@ -36,7 +36,7 @@ class FourthReeler final : public Manager<FourthReeler> {
 
   // Casts go off by themselves: the release of the button means nothing.
   bool DoInstaCast = false;
-  bool IsInsta() const { return DoInstaCast; }
+  bool IsInsta() const { return DoInstaCast; }  // never in play
   // The marker is down in less than three seconds.
   bool DoSillyFastCast = true;
 
@@ -61,7 +61,7 @@ class FourthReeler final : public Manager<FourthReeler> {
   bool RequestExpandOut(std::optional<RoboCastOptions> robo = {});
   // Ends the press without a flight, and without costing anything.
   void PrestretchAbort(bool wasPastCritical);
-  // In place of a flight: hook and camera sink to the underworld, and stay there.
+  // In place of a flight: hook and camera sink to the underworld, and stay there. No cast does.
   void DescendToUnderworld();
   // A press while the hook flies out, and one while it comes home with nothing.
   void NotifyCatchAttempt() { flight_.CatchAttempted = true; }

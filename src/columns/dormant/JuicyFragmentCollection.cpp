@@ -7,7 +7,7 @@
 #include "foundation/Collections.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
-#include "shell/dialogs/CenterTexter.h"
+#include "shell/dormant/CenterTexter.h"
 #include "shell/juice/Flasher.h"
 #include "shell/juice/Shaker.h"
 #include "shell/screens/ScreenStack.h"

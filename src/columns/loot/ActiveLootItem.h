@@ -46,7 +46,7 @@ class ActiveLootItem final : public Component {
   void Tappable_OnTap();
   bool AllowsAutoclick() const;
   RarityClass GetRarity() const { return BaseTemplate ? BaseTemplate->Rarity : RarityClass::Rare; }
-  std::string GetTrinketName() const;
+  std::string GetTrinketName() const;  // never in play
   void DoJuice();
   LootItemNotification* PopNotification(float scaleBonus, bool sourceIgnoresBoxPrestige,
                                         SpecialLootItemNotificationType specialType);

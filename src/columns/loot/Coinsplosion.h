@@ -15,7 +15,7 @@ class Coinsplosion final : public Component {
  public:
   Ref<SceneObject> ReroutePositon;  // where they fly, if not to the island's level
 
-  static Coinsplosion& CreateInWorld(Vec3 place);
+  static Coinsplosion& CreateInWorld(Vec3 place);  // never in play
   static Coinsplosion& CreateOnScreen(Vec3 place);
   // Before it goes.
   void SwitchToTickets();

@@ -50,16 +50,16 @@ class ColumnObserver final : public Manager<ColumnObserver> {
 
   // Where the window has to begin so that depth `a` is seen at part `p` of the meter.
   float NewWhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercentPositionP(float a, float p) const;
-  // The same in whole metres, found by counting up from 0. Throws beyond two million.
+  // The same in whole metres, found by counting up from 0. Throws beyond two million. Play never calls this.
   float WhatAmountDoINeedToAddToYouSuchThatTheValueAIsAtPercentPositionP(float a, float p) const;
   // The depth that is seen at part `fraction` of the meter.
   float GetDynamicDepthForLinearPercentProgress(float fraction) const;
   float GetLinearPercentageProgressForCurrentDepthStats(float depth) const;
-  float GetDisplayRange() const { return CurrentDepthRange; }
+  float GetDisplayRange() const { return CurrentDepthRange; }  // never in play
   static float GetCurvedPercentProgressForLinearPercent(float fraction) {
     return NewReverseCurve.At(fraction);
   }
-  static float GetYPositionForCurvedProgress(float progress);
+  static float GetYPositionForCurvedProgress(float progress);  // never in play
   float GetDepthForWaiterSprite(const WaiterDisplay& waiter) const;
 
   // Milestones come to meet the hook, except for those that hang on it.

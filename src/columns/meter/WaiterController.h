@@ -31,7 +31,7 @@ class WaiterController final : public Manager<WaiterController> {
   void CastFinished();
   void CastAborted() { CastFinished(); }
 
-  bool Eligible() const { return WaiterEligible; }
+  bool Eligible() const { return WaiterEligible; }  // never in play
   // The first that has arrived, if any.
   WaiterDisplay* GetReadyWaiter() const;
   bool ShouldSpawnSonar() const;

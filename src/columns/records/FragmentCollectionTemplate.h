@@ -26,7 +26,7 @@ struct FragmentCollectionTemplate {
   std::vector<Fragment> Fragments;  // built by Compile; they point back here
 
   void Compile();
-  const Fragment& GetRandomFragment() const;
+  const Fragment& GetRandomFragment() const;  // never in play
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

@@ -31,7 +31,8 @@ class WreckColumn final : public Component {
   // The first one, or none.
   std::shared_ptr<ColumnOccupant> GetMilestoneOccupant() const;
 
-  // A wreck as the column might have it at the launcher's reach. It joins no column.
+  // A wreck as the column might have it at the launcher's reach. It joins no column, and play never calls
+  // this.
   static std::shared_ptr<ColumnOccupant> GenerateSimulatorOccupant();
   // What a sonar found is the player's from now on, also through a restart, until it is caught or too old. It
   // can be caught once it has found its place.

@@ -18,7 +18,7 @@ class SeasonalEventControllerBase {
   static DateTime GetNowForPurposesOfSeasonalEvents() { return DateTime::Now() + calendarAheadSeconds_; }
   // The calendar of the seasons shows this moment now and runs on from it. No other clock moves.
   static void StartCalendarAt(DateTime moment) { calendarAheadSeconds_ = moment - DateTime::Now(); }
-  static void FollowDeviceCalendar() { calendarAheadSeconds_ = 0; }
+  static void FollowDeviceCalendar() { calendarAheadSeconds_ = 0; }  // never in play
 
   virtual ~SeasonalEventControllerBase() = default;
   virtual DateTime GetStartDate() const = 0;

@@ -18,7 +18,7 @@ class GetTicketsGui final : public Screen<GetTicketsGui> {
 
   void SyncStatus() { SyncPiggy(false); }
   void SyncPiggy(bool swellergize);
-  // Shows a moment later, and so that it is noticed, that the machine has changed.
+  // Shows a moment later, and so that it is noticed, that the machine has changed. Play never calls this.
   void ReceiveTicketMachineBoostHint();
   // However little it holds. The button waits until it is full.
   void CollectTicketMachine();

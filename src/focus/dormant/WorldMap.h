@@ -5,7 +5,7 @@
 
 #include "engine/scene/Manager.h"
 #include "focus/dormant/MapNodeViz.h"
-#include "foundation/IntVector2.h"
+#include "foundation/dormant/IntVector2.h"
 
 namespace omnira {
 

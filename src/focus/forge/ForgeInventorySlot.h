@@ -27,7 +27,7 @@ class ForgeInventorySlot final : public Component {
   void ShowLocked();
   // Open, with what the player has there.
   void Resync();
-  bool IsEmptyHanded() const;
+  bool IsEmptyHanded() const;  // never in play
   bool CanAccept(const FocusItem& potential) const;
 
   // How a socket answers the focus that is held.

@@ -33,6 +33,7 @@ void RollQuality(FocusItem& focus);
 // A focus has one modifier of a group at most, so it gets fewer where the groups run out.
 RollChart<const FocusMod*> GetValidModpoolForItem(const FocusItem& focus);
 void RollNewModifiers(FocusItem& focus);
+// Play never calls these.
 void AugmentAndIncrementItem(FocusItem& focus, int augments);
 inline void Imbue(FocusItem& focus) {
   AugmentAndIncrementItem(focus, 1);

@@ -22,17 +22,18 @@ class LeagueMechanicManager : public Manager<LeagueMechanicManager> {
 
   // Island levels.
   static constexpr int GetHeartSlotUnlockIdolLevel() { return SocketOf(IdolSlotKey::Heart).UnlockLevel; }
-  static constexpr int GetLeftActionSlotUnlockIdolLevel() {
-    return SocketOf(IdolSlotKey::FirstAction).UnlockLevel;
-  }
   static constexpr int GetRightActionSlotUnlockIdolLevel() {
     return SocketOf(IdolSlotKey::SecondAction).UnlockLevel;
   }
   static constexpr int GetSoulSlotUnlockIdolLevel() { return SocketOf(IdolSlotKey::Soul).UnlockLevel; }
-  static constexpr int GetMindSlotUnlockIdolLevel() { return SocketOf(IdolSlotKey::Mind).UnlockLevel; }
   static constexpr int GetFocusesStartAppearingAtLevel() { return 10; }
-  static constexpr int GetBlessingUnlockLevel() { return 10; }
   static int GetLevelForForgeOp(ForgeOperation op);
+  // Play never asks for these.
+  static constexpr int GetLeftActionSlotUnlockIdolLevel() {
+    return SocketOf(IdolSlotKey::FirstAction).UnlockLevel;
+  }
+  static constexpr int GetMindSlotUnlockIdolLevel() { return SocketOf(IdolSlotKey::Mind).UnlockLevel; }
+  static constexpr int GetBlessingUnlockLevel() { return 10; }
 
   // Puts the idol's page into the world, or takes it away.
   void SyncToActiveLeages();

@@ -26,7 +26,7 @@ class MapOptionDisplay final : public Component {
   // These three answer the height to keep free for the card where others stand below it.
   int SyncToMap(std::shared_ptr<TreasureMap> map);
   int DoRaraSizing(int modCount);
-  int DoSingularSizing(int modCount);
+  int DoSingularSizing(int modCount);  // never in play
   void ReturnModsToStore() { MapModStore.TakeBackAll(); }
 
   void SetSize(Vec2 size) { Object().Get<Rectangle>().SetSize(size); }

@@ -29,7 +29,7 @@ class SingularMapSelector final : public Screen<SingularMapSelector, Component> 
   void AffirmClick();
   void NegatoryClick();
 
-  static double EvaluateMap(const TreasureMap& map);
+  static double EvaluateMap(const TreasureMap& map);  // never in play
 
  private:
   void CountMap();

@@ -82,14 +82,14 @@ struct FocusItem {
   // "Heart", "Crystal", "Mysterious", "Flawless".
   std::string GetSlotText() const;
   std::string GetBaseTypeText() const;
-  std::string GetRarityText() const;
+  std::string GetRarityText() const;  // never in play
   std::string GetVarietyText() const;
 
   std::string GetHeaderText() const;
   std::string GetUnidentifiedName() const;
   std::string GetCombinedModText() const;
-  std::string GetFormattedFullText() const;
-  std::string GetRarityHintText() const;
+  std::string GetFormattedFullText() const;  // never in play
+  std::string GetRarityHintText() const;     // never in play
   std::string GetBaseSpriteName() const;
 
   // The island level from which a socket takes it.

@@ -108,11 +108,11 @@ struct TreasureMap {
   void AddMod(const TreasureMapMod& mod);
   // Names the map, writes what it says and rolls its charges.
   void Compile();
-  const std::string& GetSpecialPullName() const { return SpecialPullName; }
+  const std::string& GetSpecialPullName() const { return SpecialPullName; }  // never in play
   // The name of its first modifier of that kind.
   std::string GetPrefixOrEmptyString() const;
   std::string GetSuffixOrEmptyString() const;
-  bool HasOpenAffixSlot(bool prefix) const;
+  bool HasOpenAffixSlot(bool prefix) const;  // never in play
 
   // The boxes of its wreck by their weights, as the definitions have them now, and one of them.
   RollChart<const AugmentedPullableTemplate*> GeneratePullables() const;

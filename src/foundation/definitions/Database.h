@@ -106,12 +106,12 @@ class Database : public Manager<Database> {
   OrderedMap<std::string, std::vector<CatalogTreeItemDefinition>> CatalogTreeLookup;
   Lookup<std::string, OutfitDefinition> OutfitLookup;
 
-  // One record. Throws where there is none, unless it answers a pointer.
+  // One record. Throws where there is none, unless it answers a pointer. Play never asks where an item lies.
   const LootItemTemplate& GetLootItemByName(std::string_view displayName) const;
   const AugmentedPullableTemplate& GetPullableByName(std::string_view pullableName) const;
   const JobTemplate& GetJobByName(std::string_view jobFriendlyName) const;
   const UpgradeTemplate& GetUpgradeByName(std::string_view upgradeName) const;
-  const OmniraCardTemplate& GetOmniraCardByName(std::string_view cardName) const;
+  const OmniraCardTemplate& GetOmniraCardByName(std::string_view cardName) const;  // never in play
   const AdvancementLevelTemplate& GetAdvancementLevelByIndex(int islandLevel) const;
   const AugmentedWreckTemplate& GetWreckByIndex(int wreckID) const;
   const AugmentedWreckTemplate* GetWreckByName(std::string_view wreckName) const;
@@ -127,7 +127,7 @@ class Database : public Manager<Database> {
   const Recipes& GetPossibleRecipesForTag(std::string_view tag) const;
   Recipes GetPossibleRecipesForTags(std::span<const std::string> tags) const;
 
-  // Everything of a kind.
+  // Everything of a kind. Play never asks for fragments.
   std::vector<const LootItemTemplate*> GetLootItemsWithIdentityTag(std::string_view tag) const;
   std::vector<const LootItemTemplate*> GetToys(bool includeAdvanced) const;
   std::vector<const LootItemTemplate*> GetFood(bool includeAdvanced) const;
@@ -137,12 +137,12 @@ class Database : public Manager<Database> {
   std::vector<const FightbarIntermediateTemplate*> GetIntermediatesForLevel(int islandLevel) const;
   std::vector<const FocusMod*> GetFocusModsStartWithThisName(std::string_view start) const;
   std::vector<const OutfitDefinition*> GetOutfitsForPet(const PetTemplate& pet) const;
-  std::vector<const PetTemplate*> GetPetsForBiome(std::string_view wreckName) const;
+  std::vector<const PetTemplate*> GetPetsForBiome(std::string_view wreckName) const;  // never in play
   // Enchantments, in the order of their list.
-  std::vector<const UpgradeTemplate*> GetTechnologiesForBiome(int wreckID) const;
-  std::vector<const UpgradeTemplate*> GetTechnologiesUpToBiome(int wreckID) const;
+  std::vector<const UpgradeTemplate*> GetTechnologiesForBiome(int wreckID) const;   // never in play
+  std::vector<const UpgradeTemplate*> GetTechnologiesUpToBiome(int wreckID) const;  // never in play
   // The projects whose blueprints the player holds.
-  std::vector<const JobTemplate*> GetAvailableProjects() const;
+  std::vector<const JobTemplate*> GetAvailableProjects() const;  // never in play
   // Cards that the player has met and not bought, `count` at most.
   std::vector<const UpgradeTemplate*> GetBottomXUnclaimedAndUnlockedUpgrades(int count, CardType type) const;
   // The furniture catalogues that the island has room for.
@@ -152,7 +152,7 @@ class Database : public Manager<Database> {
   const WreckTemplate& GetLauncherBasedHeadwreck(bool properOnly) const;
   std::vector<const WreckTemplate*> GetAllWrecksToHeadwreck() const;
   // The first wreck that starts beyond a distance, if any.
-  const AugmentedWreckTemplate* GetNextUnlockableWreckForDepth(double distance) const;
+  const AugmentedWreckTemplate* GetNextUnlockableWreckForDepth(double distance) const;  // never in play
   std::pair<const WreckTemplate*, const WreckTemplate*> GetBeforeAndAfterWreckForDepth(float depth) const;
 
   // Launcher experience. A level begins beyond what it requires.

@@ -13,7 +13,7 @@ class CooldownCount final : public Component {
  public:
   std::shared_ptr<const TimedEvent> WatchedCooldown;
 
-  // Of one that begins now.
+  // Of one that begins now. Play never calls this.
   void DisplayCooldown(std::shared_ptr<const TimedEvent> cooldown) { InitToCooldown(std::move(cooldown)); }
   // Without one it isn't seen.
   void InitToCooldown(std::shared_ptr<const TimedEvent> cooldown);

@@ -46,7 +46,7 @@ class PetInspectionGui final : public Screen<PetInspectionGui>, public IKeepsPla
   void DoFeed(const LootItemTemplate& item) { Care->Serve(PetAction::Feed, item); }
   void DoPlay(const LootItemTemplate& item) { Care->Serve(PetAction::Play, item); }
   static void Deliver(const PetTemplate& pet, PetAction action, const LootItemTemplate& item);
-  void ResearchClick();
+  void ResearchClick();  // never in play
 
   // Each shows one part of the watched pet anew.
   void SyncDetails();

@@ -33,13 +33,13 @@ class PetAnimationBuddy final : public Component {
   void PlayDance();
   // It stands upright on its parent's origin again, and just breathes.
   void PlayMean();
-  void StopDance() { PlayMean(); }
+  void StopDance() { PlayMean(); }  // never in play
   void PlayHappyEyes();
   bool IsAtRest() const;
 
   // Only its shape is seen.
   void GoDark();
-  void GoAlpha(float opacity);
+  void GoAlpha(float opacity);  // never in play
 
   // It blinks and joggles now and then, for as long as it is there.
   Routine InspectionGuiIdleAnimation();

@@ -80,7 +80,7 @@ struct PetTemplate {
   bool IsHomeInReach() const;
   // The level that so much love would reach, at most the last one.
   int GetLoveLevelForSpecificLoveValue(double love) const;
-  // At the player's love level with it.
+  // At the player's love level with it. Play never asks.
   const PetLevelData& GetCurrentLevelData() const;
   // What it gives at a level, in both forms if the player has both.
   std::string GetSimpleFormattedText(int level) const;

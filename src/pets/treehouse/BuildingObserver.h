@@ -46,7 +46,7 @@ class BuildingObserver final : public Component {
   // Nothing but the claim button can be pressed.
   void InsistOnClaim();
 
-  static double GetBuildTimeReductionMod();
+  static double GetBuildTimeReductionMod();  // never in play
   // What a level does, with its numbers filled in. What changes with the level stands in brackets.
   static std::string FancyDecode(const BuildingTemplate& bt);
 

@@ -35,7 +35,7 @@ class FightbarController final : public Manager<FightbarController> {
   void FollowFight();
   void TapClick();
   void BackOutClick();
-  void TriggerWin();
+  void TriggerWin();  // never in play
   void TriggerLoss();
 
   void OnStep() override;

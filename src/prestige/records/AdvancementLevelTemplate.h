@@ -19,7 +19,7 @@ struct AdvancementLevelTemplate {
   int HeadStattaco = 0;  // highest depth bonus that is offered
   double JustGoldRequired = 0;
 
-  double GetMassagedEarningRequired() const { return MassagedEarningRequired; }
+  double GetMassagedEarningRequired() const { return MassagedEarningRequired; }  // never in play
 
   template <class Self, class Visit>
   static void Fields(Self& self, Visit&& visit) {

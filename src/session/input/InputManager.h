@@ -41,9 +41,6 @@ class InputManager final : public Manager<InputManager> {
 
   // Back to the island.
   void GoHome();
-  void GoDarken();
-  void ReleaseUIDarkener();
-  void SetButtonsForState();
   // The player gets something, and the button of the island level swells a little.
   void PunchShopButton();
   // Without a sound.
@@ -53,6 +50,10 @@ class InputManager final : public Manager<InputManager> {
   static SceneObject* GetPickedObject();
   // Ends a swipe or a trail where the finger is now.
   void ForceCompleteDrag();
+  // Play never calls these.
+  void GoDarken();
+  void ReleaseUIDarkener();
+  void SetButtonsForState();
 
   void OnCreated() override;
   void OnStep() override;

@@ -61,7 +61,7 @@ class AdManager final : public Manager<AdManager> {
   // For networks that tell of reward and end in one word each.
   void NotifyAdSuccess(std::string_view placement);
   void NotifyAdTerminatedSuccessAgnostic(std::string_view placement);
-  // Gives the finger back after a device has asked about tracking.
+  // Gives the finger back after a device has asked about tracking. Play never calls this.
   Routine ATTSpin(Callback<> success, Callback<> fail, std::string placement);
 
   void OnStep() override;

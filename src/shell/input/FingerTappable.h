@@ -16,6 +16,7 @@ class FingerTappable final : public Component {
   ReactionType reaction = ReactionType::None;
 
   void Tap();
+  // Play never calls these.
   bool IsRegged() const { return !OnTap.Empty(); }
   int GetListenerCount() const { return OnTap.Count(); }
 

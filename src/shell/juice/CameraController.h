@@ -14,13 +14,13 @@ class CameraController final : public Manager<CameraController> {
   Event<> TakenFromCast;
 
   // At an even pace, so the time depends on the way.
-  void GoToHomeView();
-  void GoToFishingView();
+  void GoToHomeView();     // never in play
+  void GoToFishingView();  // never in play
   Tween GoToCustomView(Vec3 Position, float time);
   // At once, as when a finger drags the view.
   void StandAt(Vec3 position);
   void GoCustomSize(float orthosize, float time);
-  void GoHomeSize(float time);
+  void GoHomeSize(float time);  // never in play
   void MaybeKillCurrentTween(bool includeFourthReelerTween);
   void MaybeKillSizeTween(bool includeFourthReelerTween);
 

@@ -18,7 +18,7 @@ class Fricter final : public Manager<Fricter> {
   void RequestFriction(const Curve& frictionCurve, float time,
                        JuicePriority priority = JuicePriority::Important, float delay = 0);
 
-  void CancelFriction() { friction_.Stop(); }
+  void CancelFriction() { friction_.Stop(); }  // never in play
 
  private:
   Routine SlowDown(Curve frictionCurve, float time, float delay);

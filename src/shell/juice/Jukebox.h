@@ -64,7 +64,7 @@ class Jukebox final : public Manager<Jukebox> {
   void PlayBattlepassAscendantPitch() { PlayRising(Battlepass); }
 
   void CueOmnira();
-  void StopOmnira();
+  void StopOmnira();  // never in play
   void CueParty();
   void StopParty();
   void CueRara();

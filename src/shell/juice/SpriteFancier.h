@@ -11,7 +11,7 @@ namespace omnira {
 // those have that can be trinkets. Any other mode changes nothing.
 struct SpriteFancier {
   static void GoFancy(Sprite& sprite, std::string_view fancyMode);
-  static void BackToNormalPlease(Sprite& sprite);
+  static void BackToNormalPlease(Sprite& sprite);  // never in play
 };
 
 }  // namespace omnira

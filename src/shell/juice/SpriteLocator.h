@@ -11,6 +11,7 @@ namespace omnira {
 // yields "SpriteNotFound" and a warning. Images and sprites that are given a name look it up in the same way.
 struct SpriteLocator {
   static const Picture& GetSpriteByName(std::string_view name) { return Pictures::Get(name); }
+  // Play never calls this.
   static const Picture& SafeGetSpriteByName(std::string_view name) { return GetSpriteByName(name); }
 };
 

@@ -20,8 +20,8 @@ inline std::set<std::string>& AllScreenNames() {
 // A screen that there is once, and the one way to reach it. It is made from the layout of its name when
 // somebody asks for it the first time; one that comes and goes in its own way stands on `Component`.
 //
-//   class QuizUI final : public Screen<QuizUI> { ... };
-//   QuizUI::Get()->ShowYourselfYouCoward();
+//   class StatGui final : public Screen<StatGui> { ... };
+//   StatGui::Get()->ShowYourselfYouCoward();
 template <class T, class Base = BaseUI>
 class Screen : public Base {
  public:

@@ -23,7 +23,7 @@ class FancyCounter final : public Component {
   Ease ease = Ease::InSine;
   bool EnableScale = true;  // it swells and pulses
 
-  int currentValue() const { return currentValue_; }
+  int currentValue() const { return currentValue_; }  // never in play
   // At once, unless it counts already: then it counts on to there.
   void SetTo(int n);
   // At once in any case.

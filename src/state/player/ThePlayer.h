@@ -78,8 +78,8 @@ class ThePlayer : public Manager<ThePlayer> {
   void RemoveDust(int cost);
   void AddJingle(double jingle);
   void RemoveJingle(double cost);
-  void AddResearch(double amount);
-  void ConsumeResearch(double cost);
+  void AddResearch(double amount);    // never in play
+  void ConsumeResearch(double cost);  // never in play
   bool CanAfford(double cost, CurrencyType currency) const;
 
   // Named counters: 0 where there is none. Every change but SetSimpleStat is told, and may unlock a card.
@@ -94,8 +94,8 @@ class ThePlayer : public Manager<ThePlayer> {
   bool RegisterMaximumDoubleStat(std::string_view name, double newValue);  // whether it rose
   // Counters of distinct texts.
   int GetStringStatCount(std::string_view name) const;
-  int RegisterStringStat(std::string_view name, std::string_view value);  // the new count
-  int RegisterLifetimeStringStat(std::string_view name, std::string_view value) {
+  int RegisterStringStat(std::string_view name, std::string_view value);           // the new count
+  int RegisterLifetimeStringStat(std::string_view name, std::string_view value) {  // never in play
     return RegisterStringStat(name, value);
   }
   int GetOmniras() const;
@@ -118,19 +118,19 @@ class ThePlayer : public Manager<ThePlayer> {
   bool HasGotOmniraUpgrade(std::string_view cardName) const;
   void SetOmniraUpgradeBought(const OmniraCardTemplate& card);  // saves
   int GetTotalOmniraCardsClaimed() const;
-  bool HasGotLoveProject(std::string_view cardName) const;
+  bool HasGotLoveProject(std::string_view cardName) const;  // never in play
 
   // Research, enchantments, dadozudaz, engineering and the switchboard.
-  bool OwnsResearchItem(const UpgradeTemplate& item) const;
-  void SetResearchOwned(const UpgradeTemplate& item);
+  bool OwnsResearchItem(const UpgradeTemplate& item) const;  // never in play
+  void SetResearchOwned(const UpgradeTemplate& item);        // never in play
   int GetTechnologyRankFor(int upgradeID) const;
   void SetTechnologyRank(int upgradeID, int rank);
   bool HasCompletedTechnology(const UpgradeTemplate& technology) const;
   int GetCompletedTechs() const;
   int GetDadozudazRankFor(int upgradeID) const;
   void SetDadozudazRank(int upgradeID, int rank);
-  int GetAppliedSUFPoints(SUFFlavour flavour) const;
-  int GetSwitchboardStatus(int switchboardID) const;
+  int GetAppliedSUFPoints(SUFFlavour flavour) const;  // never in play
+  int GetSwitchboardStatus(int switchboardID) const;  // never in play
 
   // Achievements.
   CheevStatus GetAcheivementStatusFor(int cheevoID) const;
@@ -139,8 +139,8 @@ class ThePlayer : public Manager<ThePlayer> {
 
   // What was seen, found or claimed.
   bool HasClaimedIslandLevelIntermediateTemplate(int intermediateID) const;
-  bool HasViewedMessage(int messageID) const;
-  void SetMessageViewed(int messageID);
+  bool HasViewedMessage(int messageID) const;  // never in play
+  void SetMessageViewed(int messageID);        // never in play
   bool HasViewedTutorial(std::string_view viewID) const;
   void SetTutorialViewed(std::string_view viewID);
   bool HasProcessedMotd(std::string_view motdID) const;
@@ -151,8 +151,8 @@ class ThePlayer : public Manager<ThePlayer> {
   // Pets. A pet's status is made when it is asked for the first time.
   std::shared_ptr<PetStatus> SafeGetPetStatus(std::string_view petName);
   static std::shared_ptr<PetStatus> GenerateFreshPetStatus(std::string_view petName);
-  void UpdatePetStatus(const PetTemplate& pet, double newLove);  // saves
-  void UpdatePetLoveLevel(const PetTemplate& watchedPet, float newLove);
+  void UpdatePetStatus(const PetTemplate& pet, double newLove);                            // saves
+  void UpdatePetLoveLevel(const PetTemplate& watchedPet, float newLove);                   // never in play
   std::shared_ptr<TimedEvent> GetPetCooldown(std::string_view petName, PetAction action);  // none: may act
   void AddPetToIsland(const PetTemplate& pet, int hardpointIndex);                         // saves
   std::vector<std::string> GetPetDiscoveredNames() const;
@@ -169,7 +169,7 @@ class ThePlayer : public Manager<ThePlayer> {
   // The island. Favourites take no room on it.
   int GetFavouriteAwareOccupancy() const;
   int GetOccupancyForHardpointIndex(int hardpointIndex) const;
-  int GetCapacityForHardpoint(const HardpointDefinition& hardpoint) const;
+  int GetCapacityForHardpoint(const HardpointDefinition& hardpoint) const;  // never in play
   int GetHabitatLevelFor(HabitatType habitat) const;
   bool GetIslandElementAvailable(int element) const;
 
@@ -208,7 +208,7 @@ class ThePlayer : public Manager<ThePlayer> {
   double GetSlidingCastDistanceModifier() const;
   bool ShouldSpawnRecharge() const;
   void SetLauncherRank(int rank);          // saves
-  void SetLastCastDistance(int distance);  // saves
+  void SetLastCastDistance(int distance);  // saves, never in play
   std::vector<std::shared_ptr<ActiveJob>>& GetJobsInProgress() { return data.ProjectsInProgress; }
   void RemoveBuff(std::string_view buffIdentifier);  // throws where there is none
 

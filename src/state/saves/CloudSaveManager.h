@@ -19,7 +19,7 @@ class CloudSaveManager final : public Manager<CloudSaveManager> {
  public:
   // Each time the settings are shown. They grow as far as the section needs it.
   void RefreshUI() { AndroidCloudSync(); }
-  void SyncCloudSave() { AndroidCloudSync(); }
+  void SyncCloudSave() { AndroidCloudSync(); }  // never in play
   // At the start of each flight, before it counts.
   void MaybeProcAutosave();
 

@@ -45,10 +45,10 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   int SimpleFilter(FilterRequest request, int input) const;
   float SimpleFilter(FilterRequest request, float input) const;
   double SimpleFilter(FilterRequest request, double input, FilterSquirrel* squirrel = nullptr) const;
-  double SimplePersistentOnlyFilter(FilterRequest request, double input) const;
+  double SimplePersistentOnlyFilter(FilterRequest request, double input) const;  // never in play
   // For costs and intervals: the bonuses take away.
   double InverseSimpleFilter(FilterRequest request, double input) const;
-  // The sum of a single tag.
+  // The sum of a single tag. Whether a request reads it, play never asks.
   double GetComputed(std::string_view tag, bool persistentOnly) const;
   bool DoesThisTokenAffectThisFilterRequest(std::string_view tag, FilterRequest request) const;
   // Rises whenever a bonus comes, goes or changes.
@@ -112,8 +112,8 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   // Also counts: the fastest one is remembered.
   float AdvancedFilterFlightSpeed() const;
   double CalculateCurrentLauncherMultiFactor(bool persistentOnly) const;
-  float FilterDistanceMeterMinimum() const { return 0; }
-  float FilterDistanceMeterMaximum() const;
+  float FilterDistanceMeterMinimum() const { return 0; }                       // never in play
+  float FilterDistanceMeterMaximum() const;                                    // never in play
   OrderedMap<std::string, int> AdvancedFilterAdditionalWreckSchedule() const;  // nodes by wreck name
   bool NextCastIsUnderworld() const { return false; }
 
@@ -121,7 +121,7 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   double AdvancedFilterTouchPower(double tentativeProgressiveBonus, FilterSquirrel* squirrel = nullptr) const;
   double CalculateCurrentPowerMultiFactor(bool persistentOnly) const;
   int AdvancedFilterBoxLevel(std::string_view tribe) const;
-  static double GetSingleValueBuffFor(const LootItemTemplate&) { return 1; }
+  static double GetSingleValueBuffFor(const LootItemTemplate&) { return 1; }  // never in play
   OrderedMap<const AugmentedWreckTemplate*, int> AdvancedFilterBonusSpecificBoxesPerOccupant();
   bool AllowPullableCollector() const;
   bool MasterTrailEnabled() const;
@@ -143,7 +143,7 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   int AdvancedFilterTotalInventorySlots() const;
   double AdvancedFilterPassiveJingleRate() const;  // a minute
 
-  // For a request that isn't to read the tags of its name: it loses its lists, and gets each of them once.
+  // For a request that isn't to read the tags of its name: it loses its lists, and gets each once. None is.
   void DoManualConfig(FilterRequest request) { requests_[int(request)] = {}; }
   void InitLabel(FilterRequest request, FilterCategory category,
                  std::initializer_list<std::string_view> tags);

@@ -1,11 +1,11 @@
 #include "GameFixture.h"
 #include "engine/scene/SceneObject.h"
-#include "shell/dialogs/CenterTexter.h"
 #include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/dialogs/SingleOptionBox.h"
 #include "shell/dialogs/SmallTopNotification.h"
 #include "shell/dialogs/YesNoBox.h"
+#include "shell/dormant/CenterTexter.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/Bossman.h"
 

@@ -35,7 +35,7 @@ class EventBattlepassGui final : public Screen<EventBattlepassGui> {
   // Claims the tiers that are reached.
   void UpdateOwnership();
 
-  int GetQuestDay() const { return openQuestDay_; }
+  int GetQuestDay() const { return openQuestDay_; }  // never in play
   void MaybeForceDailyQuestsToTopOfStack();
   void SyncToQuestStatus();
   // Fills the slots that are empty.

@@ -11,6 +11,7 @@ namespace omnira {
 struct EventBattlepassTier {
   GenericReward Top, Bottom;
 
+  // Play never calls these.
   EventBattlepassTier& WithTopReward(GenericRewardType type, std::string name, int qty = -1) {
     Top = {type, std::move(name), qty};
     return *this;

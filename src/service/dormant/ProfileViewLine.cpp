@@ -1,4 +1,4 @@
-#include "service/ProfileViewLine.h"
+#include "service/dormant/ProfileViewLine.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "shell/dialogs/CenterTexter.h"
+#include "shell/dormant/CenterTexter.h"
 
 #include <utility>
 
