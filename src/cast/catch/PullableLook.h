@@ -34,8 +34,8 @@ class PullableLook final : public Component {
   void ShowHit(CritTier tier, double damage, float interval);
   void ShowBlitz();
   void Burst();
-  void GoUpInSmoke();
-  void ShowLuck();
+  void GoUpInSmoke();  // never in play
+  void ShowLuck();     // never in play
 
   void OnCreated() override;
 
