@@ -5,6 +5,7 @@
 #include <string>
 #include <utility>
 
+#include "cast/catch/CatchController.h"
 #include "cast/launch/FourthReeler.h"
 #include "engine/scene/CopyLooks.h"
 #include "engine/scene/Log.h"
@@ -117,9 +118,10 @@ void PrestigeButton::ShowLevel() {
 // a lesson asks for it.
 void PrestigeButton::MakeWayForBoxes() {
   constexpr float ChangeSeconds = 0.2f;
-  const GameState state = PlayerActivity::CurrentState();
-  const bool areComing = state == GameState::FourthReelerRetracting && FourthReeler::Get()->HasHooked();
-  const bool hasBoxes = (areComing || state == GameState::OpeningBooty) &&
+  const bool areThere = !CatchController::Get()->PullablesCaught.empty();
+  const bool areComing =
+      PlayerActivity::CurrentState() == GameState::FourthReelerRetracting && FourthReeler::Get()->HasHooked();
+  const bool hasBoxes = (areThere || areComing) &&
                         qzInputModule::Get()->TutorialExclusiveButton != &BigIslandLevelupButton->Object();
   const float change = Time::RealDelta() / ChangeSeconds;
   LevelUpOffer->SetAlpha(std::clamp(LevelUpOffer->Alpha() + (hasBoxes ? -change : change), 0.f, 1.f));

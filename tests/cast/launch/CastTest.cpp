@@ -7,6 +7,7 @@
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "columns/records/WreckTemplate.h"
+#include "engine/ui/CanvasGroup.h"
 #include "focus/maps/TreasureMapGenerator.h"
 #include "focus/records/TreasureMap.h"
 #include "missions/lessons/HomecomingLessons.h"
@@ -71,6 +72,21 @@ TEST_F(CastTest, APressBringsHomeWhatIsLevelWithTheHook) {
 }
 
 // For a second, unless a lesson lifts the lock.
+// It stands where the boxes surface one after the other.
+TEST_F(CastTest, TheLevelButtonIsOutOfTheWayUntilTheLastBoxIsOpen) {
+  Launch();
+  Meet({{.HomeDepth = 150, .WreckName = "Home"}});
+  PressAt(150);
+  const auto isInTheWay = [] { return Shown("LevelUpOffer")->Get<CanvasGroup>().CatchesRays; };
+  Frames(1);
+  ASSERT_TRUE(FramesUntil([&] { return isInTheWay() || State() == GameState::OpeningBooty; }));
+  EXPECT_FALSE(isInTheWay());
+  for (const auto& box : std::vector(CatchController::Get()->PullablesCaught)) box->Finish(false);
+  ComeHome();
+  Frames(1);
+  EXPECT_TRUE(isInTheWay());
+}
+
 TEST_F(CastTest, AVainPressLocksTheNextOnes) {
   for (const bool isLifted : {false, true}) {
     Launch();
