@@ -104,6 +104,8 @@ void CheckTastes(OrderedMap<std::string, AffinityLevel>& tastes) {
 
 void CheckPet(const PetTemplate& pet, PetStatus& status) {
   HoldWithin(status.ActiveLoveLevel, 0, int(pet.LevelDataList.size()) - 1, "level of " + pet.PetName);
+  HoldWithin(status.PrimaryGeneratorCount, 0, AnyNumber, "droppers of " + pet.PetName);
+  HoldWithin(status.SecondaryGeneratorCount, 0, AnyNumber, "droppers of " + pet.PetName);
   HoldWithin(status.PrimaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
   HoldWithin(status.SecondaryGeneratorPrestiges, 0, AnyNumber, "limit breaks of " + pet.PetName);
   HoldWithin(status.TimesHatched, 0, AnyNumber, "eggs of " + pet.PetName);

@@ -202,17 +202,20 @@ TEST_F(SpoiltSavesTest, NumbersAreHeldToTheirTables) {
     player.CurrentAdvancementLevel = 0;
     player.LauncherQuality = 1000;
     player.PetStatuses.At("Egghog")->ActiveLoveLevel = 999;
+    player.PetStatuses.At("Egghog")->PrimaryGeneratorCount = -1000;
     player.ProgressiveStatLauncherDistance = NAN;
     player.FurnitureStatus.Set(0, std::make_shared<FurnitureStatus>());
     player.FurnitureStatus.At(0)->FurnitureProcTimeRegister = -1e9;
     return ToJson(player);
   });
-  for (const char* what : {"island level", "launcher rank", "level of Egghog"}) ExpectError(what);
+  for (const char* what : {"island level", "launcher rank", "level of Egghog", "droppers of Egghog"})
+    ExpectError(what);
   Open();
   Seconds(1);
   EXPECT_EQ(Data().CurrentAdvancementLevel, 1);
   EXPECT_TRUE(Database::Get()->LauncherRanks.Has(Data().LauncherQuality));
   EXPECT_EQ(Data().ProgressiveStatLauncherDistance, 0);
+  EXPECT_EQ(Data().PetStatuses.At("Egghog")->PrimaryGeneratorCount, 0);
   EXPECT_GE(Data().FurnitureStatus.At(0)->FurnitureProcTimeRegister, 0);
 }
 
