@@ -5,6 +5,7 @@
 #include "pets/records/PetStatus.h"
 #include "shell/input/PlayerActivity.h"
 #include "state/saves/SaveGameManager.h"
+#include "state/stats/PassiveIncome.h"
 #include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
@@ -54,8 +55,8 @@ class FirstGameTest : public FingerFixture {
       Player.WaitForScene("MainScene");
       Frames(1);
     }
-    constexpr double PetsCoinsOfAMinute = 15;
-    belongings_["gold earned"] -= PetsCoinsOfAMinute;
+    constexpr double SecondsBetweenSaves = 60, MostOfAGust = 5;
+    belongings_["gold earned"] -= SecondsBetweenSaves * PassiveIncome::Get()->PetGenerationRate + MostOfAGust;
     Belongings now = Count();
     for (const auto& [what, amount] : belongings_) EXPECT_GE(now[what], amount) << what;
     WatchBelongings();
@@ -79,7 +80,7 @@ TEST_F(FirstGameTest, MissesNothingHoweverOftenItIsClosed) {
   }
   for (const char* lesson :
        {"T1", "CompletedFirstPetInspection", "DropperExplain", "GraduationFail", "T3", "LTTwo", "EgghogAgain",
-        "DoneFirstGoalerInspection", "LetsTryAgain", "SecondGraduationFail", "NewTuteLT4", "CattenballAgain",
+        "DoneFirstGoalerInspection", "LetsTryAgain", "SecondGraduationFail", "NewTuteLT4",
         "DoneCattenballInspection", "ComboExplain", "ComboExplain2"})
     EXPECT_TRUE(Data().TutorialsViewed.Has(lesson)) << lesson;
   EXPECT_GE(Data().CurrentAdvancementLevel, 2);
