@@ -64,8 +64,8 @@ Channels ToWeights(Color tint, Blend blend) {
     return std::uint16_t(std::lround(std::clamp(part, 0.0f, 1.0f) * 256));
   };
   // Colour that covers nothing is added to what is there.
-  return {weight(tint.R * tint.A), weight(tint.G * tint.A), weight(tint.B * tint.A),
-          blend == Blend::Add ? std::uint16_t(0) : weight(tint.A)};
+  return Channels{weight(tint.R * tint.A), weight(tint.G * tint.A), weight(tint.B * tint.A),
+                  blend == Blend::Add ? std::uint16_t(0) : weight(tint.A)};
 }
 
 Channels Tinted(Channels color, Channels weights) {
