@@ -249,8 +249,8 @@ void PartingFixture::EndGame() {
 // These give something that is there again after a start, so the boxes around it are opened too. Others would
 // have the finger shop with one twin, and not with the other.
 bool PartingFixture::WaitsForAnswer(std::string_view screen) {
-  static constexpr std::string_view Screens[] = {"AdCard", "watched ad", "EggHatchAnimator", "Perkflow",
-                                                 "ReportCard"};
+  static constexpr std::string_view Screens[] = {"AdCard",           "AwayGui",  "watched ad",
+                                                 "EggHatchAnimator", "Perkflow", "ReportCard"};
   return std::ranges::any_of(Screens, [screen](auto each) { return screen.ends_with(each); });
 }
 
