@@ -58,7 +58,7 @@ void ReadLatePlayer(benchmark::State& state) {
     SaveGameManager::CustomSave(std::to_string(level) + "-islandLevelBackup.sav", ToJson(late.Player->data));
   for (auto _ : state) benchmark::DoNotOptimize(late.Saves->GetLatestSave(".sav"));
 }
-BENCHMARK(ReadLatePlayer)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReadLatePlayer)->Arg(0)->Arg(160)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

@@ -97,15 +97,15 @@ std::future<void> KeyFiles::StoreBeside(std::string_view path, std::string text)
   return Saves().Writer.Replace(std::string(path), std::move(text));
 }
 
-std::optional<std::string> KeyFiles::Load(std::string_view path) {
+std::optional<std::string> KeyFiles::Load(std::string_view path, std::size_t most) {
   const fs::path file = Settled(path);
   std::error_code error;
   const auto size = fs::file_size(file, error);
   if (error == std::errc::no_such_file_or_directory) return {};
   Check(error, path);
   if (size > LongestText) throw FileError(std::string(path) + ": far too long for a text of this game");
-  std::string text(size, '\0');
-  if (!std::ifstream(file, std::ios::binary).read(text.data(), std::streamsize(size)))
+  std::string text(std::min<std::size_t>(size, most), '\0');
+  if (!std::ifstream(file, std::ios::binary).read(text.data(), std::streamsize(text.size())))
     throw FileError(std::string(path) + ": can't be read");
   return text;
 }

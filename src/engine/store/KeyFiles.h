@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <future>
 #include <optional>
 #include <string>
@@ -23,7 +24,8 @@ class KeyFiles {
   // Writes beside the game. The future's `get` throws what went wrong; texts of one path arrive in order.
   [[nodiscard]] static std::future<void> StoreBeside(std::string_view path, std::string text);
 
-  static std::optional<std::string> Load(std::string_view path);
+  // The whole text, or its first `most` bytes.
+  static std::optional<std::string> Load(std::string_view path, std::size_t most = std::string::npos);
   static bool Exists(std::string_view pathOrFolder);
   // Names of the files directly in the folder, in ascending order.
   static std::vector<std::string> List(std::string_view folder);

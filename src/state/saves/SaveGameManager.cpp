@@ -46,6 +46,19 @@ std::string PlaceOf(std::string_view name) {
   return KeyFiles::Folder() + "/" + SavePath(name);
 }
 
+// There may be many copies, and they are long. What tells them apart stands behind the player's combos.
+std::optional<SaveStamp> LoadStamp(const std::string& name) {
+  constexpr std::size_t HeadLength = 16 << 10;
+  const std::string path = SavePath(name);
+  try {
+    if (const auto head = KeyFiles::Load(path, HeadLength)) return SaveStamp::Read(name, *head);
+  } catch (const BadJson&) {
+    // It is damaged, or another program has put its members in another order.
+    if (const auto text = KeyFiles::Load(path)) return SaveStamp::Read(name, *text);
+  }
+  return {};
+}
+
 // Out of reach of every later save, and of every later start.
 void PutAside(const std::string& name) {
   try {
@@ -150,7 +163,9 @@ std::optional<PlayerData> SaveGameManager::GetLatestSave(std::string_view extens
     const auto first = SaveStamp::FindFirst(saves);
     stamp = *first;
     saves.erase(first);
-    ReadIfPossible(stamp.File, [&](std::string_view text) { latest = ReadSave(text); });
+    ReadIfPossible(stamp.File, [&] {
+      if (const auto text = KeyFiles::Load(SavePath(stamp.File))) latest = ReadSave(*text);
+    });
   }
   RefuseToPassOverClosed(latest ? &stamp : nullptr);
   if (!latest) return {};
@@ -164,18 +179,18 @@ std::vector<SaveStamp> SaveGameManager::ReadStamps(std::string_view ending) {
   std::vector<SaveStamp> saves;
   for (const std::string& name : ListSaves())
     if (name.ends_with(ending))
-      ReadIfPossible(name, [&](std::string_view text) {
-        SaveStamp stamp = SaveStamp::Read(name, text);
-        if (stamp.SerializationVersion.value_or(FirstReadableVersion) >= FirstReadableVersion)
-          saves.push_back(std::move(stamp));
+      ReadIfPossible(name, [&] {
+        auto stamp = LoadStamp(name);
+        if (stamp && stamp->SerializationVersion.value_or(FirstReadableVersion) >= FirstReadableVersion)
+          saves.push_back(*std::move(stamp));
       });
   SaveStamp::NumberEarlier(saves);
   return saves;
 }
 
-void SaveGameManager::ReadIfPossible(const std::string& name, const Reader& read) {
+void SaveGameManager::ReadIfPossible(const std::string& name, const std::function<void()>& read) {
   try {
-    if (const auto text = KeyFiles::Load(SavePath(name))) read(*text);
+    read();
   } catch (const BadJson& error) {
     Log::Error("L - Unable to load save " + name);
     Log::Error(error.what());

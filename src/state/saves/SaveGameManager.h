@@ -88,13 +88,12 @@ class SaveGameManager : public Manager<SaveGameManager> {
     std::string Path;
     std::future<void> Outcome;
   };
-  using Reader = std::function<void(std::string_view text)>;
 
   void Write(std::string path, std::string text);
   void TakeOutcome();
   void LeaveFor(std::string_view scene);
   std::vector<SaveStamp> ReadStamps(std::string_view ending);
-  void ReadIfPossible(const std::string& name, const Reader& read);
+  void ReadIfPossible(const std::string& name, const std::function<void()>& read);
   void RefuseToPassOverClosed(const SaveStamp* latest);
 
   std::deque<Writing> writings_;                             // that haven't been heard of yet

@@ -81,7 +81,8 @@ SaveStamp SaveStamp::Read(std::string file, std::string_view save) {
   const auto isComplete = [&] {
     return !stamp.id.empty() && stamp.SerializationVersion && stamp.LastSaveTime;
   };
-  while (!isComplete() && in.NextMember(member)) {
+  // Only what another member follows is known to be whole.
+  while (in.NextMember(member) && !isComplete()) {
     if (member == NumbersName)
       ReadValue(in, stamp.SaveNumbers);
     else if (member == "id")

@@ -25,7 +25,7 @@ struct SaveStamp {
   std::optional<DateTime> LastSaveTime;
   Numbers SaveNumbers;
 
-  // Throws BadJson.
+  // Of a whole save or its beginning. Throws BadJson, also where that beginning is too short to tell.
   static SaveStamp Read(std::string file, std::string_view save);
   // The save with these numbers in front.
   static std::string Number(const Numbers& numbers, std::string save);

@@ -61,6 +61,7 @@ TEST_F(KeyFilesTest, KeepsTextsUnderTheirPaths) {
   EXPECT_TRUE(KeyFiles::Exists("save/"));
   EXPECT_TRUE(KeyFiles::Exists("save/b.sav"));
   EXPECT_EQ(KeyFiles::Load("save/b.sav"), bytes);
+  EXPECT_EQ(KeyFiles::Load("save/b.sav", 2), bytes.substr(0, 2));
   EXPECT_EQ(KeyFiles::Load("save/a copy (1).backup"), "");
   EXPECT_EQ(KeyFiles::List("save/"), (std::vector<std::string>{"a copy (1).backup", "b.sav"}));
 

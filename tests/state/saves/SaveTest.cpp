@@ -246,6 +246,40 @@ TEST_F(SaveTest, ASaveCutOffAnywhereIsNoSave) {
     ASSERT_THROW(SaveGameManager::ReadSave(text.substr(0, length)), BadJson) << length;
 }
 
+TEST_F(SaveTest, TheBeginningOfASaveTellsWhatTheWholeDoesOrNothing) {
+  const std::string text =
+      R"({"id":"a","LastSaveTime":"2020-01-01T00:00:00Z","SerializationVersion":12,"LifetimeCasts":1})";
+  int told = 0;
+  for (std::size_t length = 0; length < text.size(); ++length) try {
+      EXPECT_EQ(SaveStamp::Read("", text.substr(0, length)).SerializationVersion, 12) << length;
+      ++told;
+    } catch (const BadJson&) {
+    }
+  EXPECT_GT(told, 0);
+}
+
+// Each is longer than what is read of it at first.
+TEST_F(SaveTest, LongSavesAreToldApartWhereverTheirMembersStand) {
+  PlayerData player;
+  for (int combo = 0; combo < 3000; ++combo) player.ComboInventory.Set("Combo " + std::to_string(combo), 1);
+  for (const int casts : {1, 3, 2}) {
+    player.id = NewGuid();
+    player.LifetimeCasts = casts;
+    player.LastSaveTime = DateTime(100 * casts);
+    KeyFiles::Store("save/" + player.id + ".sav", ToJson(player));
+  }
+  player.id = NewGuid();
+  player.ComboInventory = {};
+  player.LastSaveTime = DateTime(900);
+  for (int item = 0; item < 3000; ++item) player.Inventory.Set("Item " + std::to_string(item), 1);
+  const std::string whole = ToJson(player);
+  KeyFiles::Store("save/" + player.id + ".sav", whole.substr(0, whole.size() - 1));
+  ExpectError("L - Unable to load save " + player.id);
+  ExpectError("the text ends early");
+  Begin();
+  EXPECT_EQ(Data().LifetimeCasts, 3);
+}
+
 TEST_F(SaveTest, NothingFromOutsideNamesAPath) {
   const struct {
     std::string ID;
