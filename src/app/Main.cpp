@@ -1,3 +1,4 @@
+#include <cstdlib>
 #include <fstream>
 #include <iostream>
 
@@ -56,7 +57,7 @@ int Run(const Options& options) {
                  .Icon = "AppIcon",
                  .WithoutGraphicsCard = options.WithoutGraphicsCard,
                  .DrawScene = SceneDrawer::Draw});
-  if (!options.Silent) SoundOutput::Connect(OpenSpeakers());
+  if (!options.Silent) SoundOutput::ConnectLater(OpenSpeakers());
   Device::Forms().Links = SystemLinks();
   Device::Forms().Http = OnlineHttp();
   const int exitCode = window.Run(loop);
@@ -70,16 +71,23 @@ int RunAndExplain(const Options& options) try { return Run(options); } catch (co
   throw;
 }
 
-}  // namespace
-}  // namespace omnira
-
-int main(int count, char** words) try {
-  const auto options = omnira::Options::Read(count, words);
-  if (!options.Help && !options.Version) return omnira::RunAndExplain(options);
-  std::cout << (options.Help ? engine::ReadFile(engine::Folders::Data() + "/help.txt")
-                             : omnira::VersionRecord().Text() + "\n");
+int Answer(int count, char** words) try {
+  const auto options = Options::Read(count, words);
+  if (!options.Help && !options.Version) return RunAndExplain(options);
+  std::cout << (options.Help ? ReadFile(Folders::Data() + "/help.txt") : VersionRecord().Text() + "\n");
   return 0;
 } catch (const std::exception& error) {
   std::cerr << error.what() << '\n';
   return 1;
+}
+
+}  // namespace
+}  // namespace omnira
+
+int main(int count, char** words) {
+  const int exitCode = omnira::Answer(count, words);
+  if (!engine::SoundOutput::IsAwaited()) return exitCode;
+  // A thread still waits in the sound library, which can't be taken down under it.
+  engine::KeyFiles::Close();
+  std::_Exit(exitCode);
 }

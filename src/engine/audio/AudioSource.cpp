@@ -18,11 +18,11 @@ void AudioSource::Stop() {
 }
 
 void AudioSource::OnLateStep() {
-  const auto ended = [](const Sound& sound) { return !sound.Voice || sound.Voice->Ended(); };
   if (own_.Clip) StartOrTune(own_, Loop);
-  if (ended(own_)) own_ = {};
+  // A loop waits until there is something to hear it on.
+  if (own_.Voice ? own_.Voice->Ended() : !Loop) own_ = {};
   for (Sound& sound : others_) StartOrTune(sound, false);
-  std::erase_if(others_, ended);
+  std::erase_if(others_, [](const Sound& sound) { return !sound.Voice || sound.Voice->Ended(); });
 }
 
 void AudioSource::StartOrTune(Sound& sound, bool loop) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <memory>
 
 #include "engine/audio/Clips.h"
@@ -40,6 +41,9 @@ class SoundOutput {
   }
   // Answers the one that was there before.
   static std::unique_ptr<SoundOutput> Connect(std::unique_ptr<SoundOutput> output);
+  // The game is silent until this one is there. If it comes to none, one log line says so.
+  static void ConnectLater(std::future<std::unique_ptr<SoundOutput>> output);
+  static bool IsAwaited();
 };
 
 }  // namespace engine

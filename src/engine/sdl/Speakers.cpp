@@ -8,13 +8,13 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <fcntl.h>
+#include <cstdlib>
+#include <dlfcn.h>
 #include <future>
 #include <map>
-#include <unistd.h>
+#include <thread>
+#include <utility>
 #include <vector>
-
-#include "engine/scene/Log.h"
 
 namespace engine {
 namespace {
@@ -196,32 +196,38 @@ class Speakers final : public SoundOutput {
   std::shared_ptr<Sounder> sounder_;
 };
 
-// What looks for a device tells the terminal of each that isn't there.
-ALCdevice* OpenQuietly() {
-  const int terminal = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
-  dup2(nowhere, STDERR_FILENO);
+std::unique_ptr<SoundOutput> Connect() {
   ALCdevice* device = alcOpenDevice(nullptr);
-  dup2(terminal, STDERR_FILENO);
-  close(nowhere);
-  close(terminal);
-  return device;
-}
-
-}  // namespace
-
-std::unique_ptr<SoundOutput> OpenSpeakers() {
-  ALCdevice* device = OpenQuietly();
   // Many gains at once add up beyond full loudness, and not every device turns them down unasked.
   constexpr ALCint Wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
   ALCcontext* context = device ? alcCreateContext(device, Wishes) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
-    Log::Warning("no sound device: the game is silent");
     if (context) alcDestroyContext(context);
     if (device) alcCloseDevice(device);
     return nullptr;
   }
   alListenerf(AL_GAIN, LoudestGain);
   return std::make_unique<Speakers>(std::make_shared<Sounder>(device, context));
+}
+
+void SayNothing(const char*, int, const char*, int, const char*, ...) {}
+
+// What looks for a device tells the terminal of each that isn't there. The game may write there meanwhile.
+void SearchQuietly() {
+  setenv("ALSOFT_LOGLEVEL", "0", 0);
+  void* const library = dlopen("libasound.so.2", RTLD_LAZY);
+  void* const setHandler = library ? dlsym(library, "snd_lib_error_set_handler") : nullptr;
+  if (setHandler) reinterpret_cast<int (*)(decltype(&SayNothing))>(setHandler)(SayNothing);
+}
+
+}  // namespace
+
+std::future<std::unique_ptr<SoundOutput>> OpenSpeakers() {
+  SearchQuietly();
+  std::packaged_task<std::unique_ptr<SoundOutput>()> connect(Connect);
+  auto speakers = connect.get_future();
+  std::thread(std::move(connect)).detach();
+  return speakers;
 }
 
 }  // namespace engine

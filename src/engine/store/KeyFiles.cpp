@@ -77,11 +77,15 @@ fs::path Settled(std::string_view path) {
 }  // namespace
 
 void KeyFiles::Open(std::string saveFolder, std::vector<std::string> folders) {
-  Opened().reset();
+  Close();
   std::error_code error;
   fs::create_directories(saveFolder, error);
   Check(error, "The saves can't be kept in " + saveFolder);
   Opened() = std::make_unique<SaveFolder>(saveFolder, std::move(folders));
+}
+
+void KeyFiles::Close() {
+  Opened().reset();
 }
 
 const std::string& KeyFiles::Folder() {

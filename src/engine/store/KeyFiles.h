@@ -18,6 +18,8 @@ class KeyFiles {
  public:
   // Once at the program's start. Throws when another running program has the save folder open.
   static void Open(std::string saveFolder, std::vector<std::string> folders);
+  // Once what is still to be written is on the disk.
+  static void Close();
   static const std::string& Folder();
 
   static void Store(std::string_view path, std::string text);

@@ -87,6 +87,25 @@ TEST_F(AudioSourceTest, AMissingSoundIsSilenceAndOneLine) {
   EXPECT_EQ(Clips::Length("no such sound at all"), 0);
 }
 
+TEST_F(AudioSourceTest, ALoopIsHeardOnceTheSpeakersAreThere) {
+  auto output = SoundOutput::Connect(nullptr);
+  std::promise<std::unique_ptr<SoundOutput>> speakers;
+  SoundOutput::ConnectLater(speakers.get_future());
+  source_.Clip = "Waves";
+  source_.Loop = true;
+  source_.Play();
+  source_.PlayOnce("get6");
+  Frames(1);
+  Loop().ToBackground();
+  Loop().ToForeground();
+  Frames(1);
+  EXPECT_TRUE(SoundOutput::IsAwaited());
+
+  speakers.set_value(std::move(output));
+  Frames(1);
+  EXPECT_EQ(listener_.Now(), Names{"Waves"});
+}
+
 TEST_F(AudioSourceTest, TheBackgroundIsSilent) {
   Loop().ToBackground();
   EXPECT_TRUE(listener_.Paused);

@@ -10,7 +10,7 @@ namespace {
 
 TEST(SpeakersTest, PlayWithoutASoundCard) {
   setenv("ALSOFT_DRIVERS", "null", 1);
-  std::unique_ptr<SoundOutput> speakers = OpenSpeakers();
+  std::unique_ptr<SoundOutput> speakers = OpenSpeakers().get();
   ASSERT_TRUE(speakers);
   const Clip& click = *Clips::Find("KeyTry");
   const auto loop = speakers->Start(*Clips::Find("ReelLoop"), {.Loop = true}, 0);
