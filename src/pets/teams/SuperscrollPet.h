@@ -9,14 +9,14 @@ namespace omnira {
 // An entry of the list of all pets: a pet, some words, or neither.
 struct SuperscrollPetInfo {
   const PetTemplate* Pet = nullptr;
-  std::string_view Words;
+  std::string Words;
 };
 
 // A cell of that list.
 class SuperscrollPet final : public Component {
  public:
   void ConfigureCell(const SuperscrollPetInfo& info) {
-    AlternateText->SetText(std::string(info.Words));
+    AlternateText->SetText(info.Words);
     Selector->Object().SetActive(info.Pet);
     if (info.Pet) Selector->SyncToPet(*info.Pet);
   }
