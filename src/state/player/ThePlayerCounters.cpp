@@ -122,6 +122,7 @@ void ThePlayer::AddBankedGold(std::span<const double> amounts, bool suppressEven
   double& bankedThisRun = counters[Counters::GoldBankedThisPrestige];
   double& everEarned = counters[Counters::LifetimeGoldEarned];
   double& mostInBank = counters[Counters::LifetimeMostGoldInBank];
+  double most = mostInBank;
   for (const double amount : amounts) {
     if (!(amount >= 0) || std::isinf(amount)) {
       Log::Error("I've been asked to add a negative amount of gold so I'm ignoring it");
@@ -129,12 +130,16 @@ void ThePlayer::AddBankedGold(std::span<const double> amounts, bool suppressEven
     }
     data.BankedGold += amount;
     data.LifetimeGoldEarned += amount;
-    Tell(Counters::GoldBankedThisPrestige, bankedThisRun += amount);
-    Tell(Counters::LifetimeGoldEarned, everEarned += amount);
-    RaiseTo(mostInBank, Counters::LifetimeMostGoldInBank, data.BankedGold);
+    bankedThisRun += amount;
+    everEarned += amount;
+    most = std::max(most, data.BankedGold);
     if (!suppressEvent) EventPublisher::Get()->FireGoldBanked(amount);
     UpdateOmniraPoints();
   }
+  // Once for all of them: the cards that these counters unlock ask for the highest value.
+  Tell(Counters::GoldBankedThisPrestige, bankedThisRun);
+  Tell(Counters::LifetimeGoldEarned, everEarned);
+  RaiseTo(mostInBank, Counters::LifetimeMostGoldInBank, most);
 }
 
 void ThePlayer::RemoveBankedGold(double amountToSpend, bool isProperSpend) {
