@@ -112,17 +112,23 @@ void ComboBatch::Count() const {
   }
 }
 
-void ComboBatch::PaySaved() {
-  auto& combiner = ThePlayer::Get()->data.CurrentCombiner;
-  if (!combiner) return;
+std::vector<OwedGain> ComboBatch::CountUnseen(const std::vector<std::string>& itemNames) {
   Items items;
-  for (const LootItemTemplate& saved : std::exchange(combiner->CurrentItems, {}))
-    if (const auto* item = FindOwned(Database::Get()->LootItemTemplates, saved.DisplayName))
-      items.push_back(item);
+  for (const std::string& name : itemNames)
+    if (const auto* item = FindOwned(Database::Get()->LootItemTemplates, name)) items.push_back(item);
   const ComboBatch batch = DoScan(items);
   batch.RegisterDiscoveries();
   batch.Count();
-  for (const OwedGain& gain : batch.PayOut()) PendingGains::Get()->Promise(gain).Pay();
+  return batch.PayOut();
+}
+
+void ComboBatch::PaySaved() {
+  auto& combiner = ThePlayer::Get()->data.CurrentCombiner;
+  if (!combiner) return;
+  std::vector<std::string> names;
+  for (const LootItemTemplate& saved : std::exchange(combiner->CurrentItems, {}))
+    names.push_back(saved.DisplayName);
+  for (const OwedGain& gain : CountUnseen(names)) PendingGains::Get()->Promise(gain).Pay();
 }
 
 }  // namespace omnira

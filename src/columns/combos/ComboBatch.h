@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "state/records/OwedGain.h"
@@ -39,6 +40,8 @@ struct ComboBatch {
   // Enters them into the player's statistics, and the combos into the collection.
   void Count() const;
 
+  // All that these items make, for combos that nobody sees any more. Answers what they pay.
+  static std::vector<OwedGain> CountUnseen(const std::vector<std::string>& itemNames);
   // What an older save owes without an amount: all that the items of its last batch make, at today's price.
   static void PaySaved();
 };

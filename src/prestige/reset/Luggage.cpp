@@ -38,13 +38,7 @@ void PackBox(const HintedPullable& box) {
 
 // They enter the collection. Of what they pay, only the percentages can last.
 void PackCombos(const HintedCatch& pendingCatch) {
-  ComboBatch::Items items;
-  for (const std::string& name : pendingCatch.ComboItemsClaimedThisCatch)
-    if (const auto* item = FindOwned(Database::Get()->LootItemTemplates, name)) items.push_back(item);
-  const ComboBatch batch = ComboBatch::DoScan(items);
-  batch.RegisterDiscoveries();
-  batch.Count();
-  for (const OwedGain& gain : batch.PayOut())
+  for (const OwedGain& gain : ComboBatch::CountUnseen(pendingCatch.ComboItemsClaimedThisCatch))
     if (gain.Kind == GainKind::Accumulator)
       ThePlayer::Get()->RegisterAccumulator(ComboTemplate::ComboEffectType(gain.Type), gain.Amount);
 }
