@@ -62,8 +62,8 @@ void RegisterValueNode(int valueLevel) {
       .BuffIdentifier = isPlus ? "ValueNodePlus" : "ValueNode",
       .ExpiryType = BuffExpiryType::Casts,
       .ExpiryValue = 1,
-      .FilterTag = isPlus ? "GenericItemValueMulti" : "GenericItemValuePercent",
-      .FilterValue = isPlus ? 2.f : 50.f,
+      .FilterTag = "GenericItemValueMulti",
+      .FilterValue = isPlus ? 2 : 1.5f,
   });
 }
 

@@ -72,6 +72,7 @@ TEST_F(CatchControllerTest, TheFirstBoxesPromiseOnlyWhatTheyHold) {
 
 TEST_F(CatchControllerTest, ValueNodesHoldTheirPromiseForThisCatch) {
   Open("cast-ten");
+  Give("GenericItemValuePercent", 100);
   const auto value = [] {
     return BattlefieldFilter::Get()->AdvancedFilterSingleValue(Database::Get()->GetLootItemByName("Spoon"),
                                                                LootItemSource::FromBox, false, false, -1);
@@ -79,7 +80,7 @@ TEST_F(CatchControllerTest, ValueNodesHoldTheirPromiseForThisCatch) {
   const double plain = value();
   ShowFrom({{.ValueLevel = 1, .WreckName = "Home"}});
   const double boosted = value();
-  EXPECT_GT(boosted, plain * 1.4);
+  EXPECT_DOUBLE_EQ(boosted, plain * 1.5);
   ShowFrom({{.ValueLevel = 2, .WreckName = "Home"}});
   EXPECT_DOUBLE_EQ(value(), boosted * 2);
   CatchController::Get()->SlightlyDelayedBuffExpiry(true);
