@@ -21,6 +21,9 @@
 #include "prestige/ascension/NewLifetime.h"
 #include "scenes/samples/ScreenSamples.h"
 #include "session/clock/TimedEventController.h"
+#include "shell/dialogs/GenericCentralNotification.h"
+#include "shell/screens/Bossman.h"
+#include "shell/screens/Floating.h"
 #include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
@@ -279,6 +282,23 @@ TEST_F(SeasonTest, EachTierIsPaidOnceALap) {
       EXPECT_EQ(Data().BankedTickets - before, tickets) << xp;
     }
   }
+}
+
+// One after the other, over the full screen.
+TEST_F(SeasonTest, AllThatThePassGivesIsTold) {
+  ComeBackOnDay(0);
+  Data().CurrentEventXP = SeasonPass::XpPerLap - 1;
+  Pass().ShowYourselfYouCoward();
+  Seconds(0.4);
+  for (const EventBattlepassTier& tier : Season().BattlepassTiers)
+    for (const GenericReward& reward : {tier.Top, tier.Bottom}) {
+      if (reward.RewardString.empty()) continue;
+      const auto& notice = *Bossman::Get()->FlasherCanvas->AllBelow<GenericCentralNotification>().back();
+      ASSERT_EQ(notice.TheText->Text(), SeasonPass::GetClaimText(reward));
+      EXPECT_EQ(FindStrayFloats(), std::vector<std::string>());
+      EXPECT_TRUE(notice.Object().Find<Floating>()->IsSeen()) << notice.TheText->Text();
+      Seconds(0.8);
+    }
 }
 
 TEST_F(SeasonTest, AllLapsCountForTheJingle) {

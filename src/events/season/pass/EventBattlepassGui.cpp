@@ -122,7 +122,7 @@ void EventBattlepassGui::VisuallyClaimReward(const EventBattlepassTier& toClaim,
 void EventBattlepassGui::QueueClaimNotification(const GenericReward& reward) {
   AfterEvenIfHidden(claimDelay_, [text = SeasonPass::GetClaimText(reward)] {
     Flasher::Get()->RequestFlash({1, 1, 1, 0.4f}, 0.2f, 0, 0.3f);
-    GenericCentralNotification::SelfInstantiateAndGoWithText(text, 1, 2).TheText->Block.Look.Size = 84;
+    GenericCentralNotification::SelfInstantiateAndGoWithText(text, 1, 2).TheText->Block.Look.Size = 48;
   });
   claimDelay_ += 0.8f;
 }
