@@ -32,19 +32,19 @@ const char* TextOf(ClinkAccuracy clink) {
 
 }  // namespace
 
-void ClinkNotification::Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 place) {
+void ClinkNotification::Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 place, float seconds) {
   auto& notice = Layouts::Make<ClinkNotification>(Bossman::Get()->FlasherCanvas.Get());
   notice.Object().SetPosition(place + Vec3(0, 0.5f));
-  notice.SetTo(clink, isSuperUpgraded);
+  notice.SetTo(clink, isSuperUpgraded, seconds);
 }
 
-void ClinkNotification::SetTo(ClinkAccuracy clink, bool isSuperUpgraded) {
+void ClinkNotification::SetTo(ClinkAccuracy clink, bool isSuperUpgraded, float seconds) {
   ClinkText->SetText(isSuperUpgraded ? "<color=#F88><s>Super</s></color>\nPerfect!" : TextOf(clink));
   constexpr float Scale = 4;
   Object().Get<Floating>().FullScale = Scale;
   tween::ScaleTo(&Object(), Scale, 0.4f).With(Ease::OutBack);
   Bouncedown{.distanceUp = 20, .timeToApex = 0.25f, .distanceDown = 80, .timeAtApex = 0.1f}.DoIt(Object());
-  tween::FadeTo(ClinkText.Get(), 0, 0.1f).Delay(0.4f).OnEnd({this, [this] { Object().Destroy(); }});
+  tween::FadeTo(ClinkText.Get(), 0, 0.1f).Delay(seconds).OnEnd({this, [this] { Object().Destroy(); }});
 }
 
 }  // namespace omnira

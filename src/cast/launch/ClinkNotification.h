@@ -14,10 +14,10 @@ class ClinkNotification final : public Component {
   Widget<Label> ClinkText{this, "ClinkText"};
 
   // Above that place of the screen. A super-upgraded one was lucky.
-  static void Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 place);
+  static void Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 place, float seconds = 0.4f);
 
  private:
-  void SetTo(ClinkAccuracy clink, bool isSuperUpgraded);
+  void SetTo(ClinkAccuracy clink, bool isSuperUpgraded, float seconds);
 };
 
 }  // namespace omnira

@@ -17,6 +17,7 @@ struct Flight {
   int Frames = 0;
 
   bool CatchAttempted = false;  // by a press since the last frame
+  bool HasCaught = false;       // something, if only a recharge
   float Lockout = 0;            // seconds until the next press counts
 
   // Rates speed and start; a hook that flies far takes its time.

@@ -304,6 +304,7 @@ bool FourthReeler::ActuallyDoCatchCatchAttempt() {
       flight_.Lockout = 1;
       break;
     case CatchAttempt::Result::FliesOn:
+      flight_.HasCaught = true;
       break;
     case CatchAttempt::Result::ComesHome:
       Retract();
@@ -367,7 +368,10 @@ Routine FourthReeler::DoReturnEmptyHandedPhase() {
 }
 
 void FourthReeler::ComeHomeWithNothing() {
-  ShowMiss();
+  constexpr float SecondsToRead = 1.4f;
+  if (!flight_.HasCaught)
+    ClinkNotification::Show(ClinkAccuracy::Miss, false, HookRendererOuter->Object().Position(),
+                            SecondsToRead);
   if (LessonGates::ShouldResetLifetimeCasts()) --ThePlayer::Get()->data.LifetimeCasts;
   const bool hasAnotherTry = UnfinishedCasts::MaybeGiveGoldenMapAgain();
   FourthReelerFinishCleanup();

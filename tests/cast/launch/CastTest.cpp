@@ -20,9 +20,10 @@ namespace omnira {
 
 class CastTest : public CastFixture {
  protected:
-  static std::string LastRating() {
-    return Bossman::Get()->FlasherCanvas->AllBelow<ClinkNotification>().back()->ClinkText->Text();
+  static std::vector<ClinkNotification*> Ratings() {
+    return Bossman::Get()->FlasherCanvas->AllBelow<ClinkNotification>();
   }
+  static std::string LastRating() { return Ratings().back()->ClinkText->Text(); }
   std::string LaunchAndRead(ClinkAccuracy accuracy) {
     Launch(accuracy);
     return LastRating();
@@ -326,6 +327,20 @@ TEST_F(CastTest, EachRatingHasItsWord) {
   }
 }
 
+TEST_F(CastTest, WhoHasCaughtNothingCanReadThatTheyMissed) {
+  for (const auto kind : {ColumnOccupantIdentity::Recharge, ColumnOccupantIdentity::Sonar}) {
+    Launch();
+    Meet({{.HomeDepth = 150, .SpecialIdentity = kind}});
+    PressAt(150);
+    ComeHome();
+    EXPECT_TRUE(Ratings().empty()) << int(kind);
+  }
+  CastInVain();
+  Seconds(1);
+  ASSERT_FALSE(Ratings().empty());
+  EXPECT_EQ(LastRating(), "miss");
+}
+
 TEST_F(CastTest, RatingsAreRaisedByLuckAndByForce) {
   EXPECT_EQ(LaunchAndRead(ClinkAccuracy::Excellent), "Super!");
   ComeHome();
@@ -456,7 +471,7 @@ TEST_F(CastTest, GoingToTheBackgroundThrowsNoHook) {
   StayAway(5);
   EXPECT_EQ(State(), GameState::ViewingHome);
   EXPECT_EQ(Data().PowerCharges, 5);
-  EXPECT_TRUE(Bossman::Get()->FlasherCanvas->AllBelow<ClinkNotification>().empty()) << "it is no miss";
+  EXPECT_TRUE(Ratings().empty()) << "it is no miss";
   EXPECT_EQ(Data().LifetimeCasts, 100);
 }
 
