@@ -37,9 +37,11 @@ using Letter = MessageController::Letter;
 constexpr int FewestCastsForLetters = 9;
 constexpr int UsualBounces = 2;
 
+// A milestone wants an answer: without it there is no first Omnira reset.
 bool WantsAttention(const Letter& letter) {
   if (letter->ViewedState == MessageViewedState::Final) return false;
-  return letter->ViewedState == MessageViewedState::FreshUnviewed || letter->HasCompletedPerformanceGoal;
+  return letter->ViewedState == MessageViewedState::FreshUnviewed || letter->HasCompletedPerformanceGoal ||
+         (letter->IsQuest && letter->IsMilestone());
 }
 
 bool IsDoneWith(const Letter& letter) {
@@ -295,7 +297,9 @@ void MessageController::LoadMessageAtIndex(int index) {
 
 void MessageController::RemoveViewedMessage() {
   if (!IsExpanded()) return;
-  ActiveMessages().erase(ActiveMessages().begin() + CurrentlyViewedMessageIndex);
+  const auto viewed = ActiveMessages().begin() + CurrentlyViewedMessageIndex;
+  (*viewed)->ViewedState = MessageViewedState::Final;
+  ActiveMessages().erase(viewed);
   ThePlayer::Get()->Flush();
 }
 

@@ -36,11 +36,6 @@
 namespace omnira {
 namespace {
 
-void Finish(MessageBase& letter) {
-  letter.ViewedState = MessageViewedState::Final;
-  MessageController::Get()->ForceCloseViewedMessage();
-}
-
 // What hangs on a hook that is out would be lost with the run.
 bool IsHookHome() {
   return !PlayerActivity::IsCasting();
@@ -98,7 +93,7 @@ void MessageTickerMessage::MessageAction() {
   if (letter->identity == MessageIdentity::ReravPrestige &&
       letter->ActionButtonText != ReravLetters::NothingToAnswer)
     return AskAboutOmnira();
-  if (ProcessClaimRewards(*letter)) Finish(*letter);
+  if (ProcessClaimRewards(*letter)) MessageController::Get()->ForceCloseViewedMessage();
   if (letter->identity == MessageIdentity::VevuriConstruction)
     player.SetSimpleStat(Counters::CurrentVevuriPhase,
                          (player.GetSimpleStat(Counters::CurrentVevuriPhase) + 1) % 4);
@@ -108,16 +103,16 @@ void MessageTickerMessage::NegatoryClick() {
   if (!TakesAnswer()) return;
   ThePlayer::Get()->AddBankedGold(MyDisplayedMessage->DeclineValue, false);
   Jukebox::Get()->Play("smooth_button_click05");
-  Finish(*MyDisplayedMessage);
+  MessageController::Get()->ForceCloseViewedMessage();
 }
 
 void MessageTickerMessage::AcceptQuest(std::shared_ptr<MessageBase> quest) {
   if (!quest->IsMilestone()) quest->ResetPerformance();
   ActiveQuestDisplay::Get()->ReceiveNewQuest(quest);
-  if (quest->CustomAcceptAction != "PulseProfileButton") return Finish(*quest);
+  MessageController& mailbox = *MessageController::Get();
+  if (quest->CustomAcceptAction != "PulseProfileButton") return mailbox.ForceCloseViewedMessage();
 
-  quest->ViewedState = MessageViewedState::Final;
-  MessageController::Get()->ConsumeThisMessageAndBugOutFromTheMailbox();
+  mailbox.ConsumeThisMessageAndBugOutFromTheMailbox();
   Pointing::UnlockProfile();
   Pointing::LeadToProfile(Markers::CheevWorkflow);
 }
@@ -147,7 +142,7 @@ void MessageTickerMessage::AskAboutOmnira() {
 void MessageTickerMessage::DeclineOmnira() {
   if (ThePlayer::Get()->GetOmniras() == 0 && !LessonGates::KillTutorials()) return Insist();
   CloseQuestion();
-  Finish(*MyDisplayedMessage);
+  MessageController::Get()->ForceCloseViewedMessage();
 }
 
 void MessageTickerMessage::OmniraConfirmed() {
@@ -159,7 +154,7 @@ bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
   LetterRewards rewards = LetterRewards::In(forMessage);
   const Image& picture = *SinglePair->TheImage;
   if (!rewards.Items.empty()) SendToInventory(picture);
-  if (!forMessage.RewardDefinion) JustDisappear(picture.Object().Active() ? picture : *AuthorImage);
+  if (!forMessage.RewardDefinion && picture.Object().Active()) JustDisappear(picture);
   if (rewards.Card) SendCardToIsland();
   BurstFromButton(rewards);
   if (rewards.Potion) AskForPotionAd(*rewards.Potion);
@@ -168,7 +163,6 @@ bool MessageTickerMessage::ProcessClaimRewards(MessageBase& forMessage) {
   if (!rewards.Egg) return true;
 
   // The next letter would hang half open behind the egg.
-  forMessage.ViewedState = MessageViewedState::Final;
   MessageController& mailbox = *MessageController::Get();
   mailbox.ConsumeThisMessageAndBugOutFromTheMailbox();
   EggHatchAnimator::Get()->RollAndShow(Database::Get()->GetLootItemByName(rewards.Egg->DisplayName),

@@ -104,6 +104,19 @@ TEST_F(MailboxTest, ArrowsLeadThroughTheLettersAndANewOneGoesBehindTheOpenOne) {
   EXPECT_FALSE(HasButton() || MessageTickerMessage::IsShown());
 }
 
+// Without it there is no first Omnira reset.
+TEST_F(MailboxTest, AMilestoneKeepsItsDotUntilItIsAccepted) {
+  Read(MilestoneMissionGenerator::GetMilestone(2));
+  Tap("MessageTickerMessage/CloseButton");
+  Seconds(1);
+  EXPECT_TRUE(HasButton() && HasDot());
+  OpenMailbox();
+  Act();
+  Seconds(1);
+  EXPECT_TRUE(Data().ActiveQuest);
+  EXPECT_FALSE(HasButton() || HasDot());
+}
+
 TEST_F(MailboxTest, ADeliveryWaitsUntilItsItemsAreThere) {
   const Letter request = TaskLetters::GenerateVarazerod();
   const MessageDefiner line = request->definers[0];
