@@ -11,8 +11,10 @@
 #include "missions/lessons/TutorialUI.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/records/Lessons.h"
+#include "pets/island/IslandManager.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/FurnitureStatus.h"
+#include "pets/records/Generator.h"
 #include "pets/records/IslandElement.h"
 #include "pets/records/PetStatus.h"
 #include "prestige/levels/PrestigeButton.h"
@@ -74,6 +76,11 @@ int Casts() {
 
 bool IsFirstRun() {
   return ThePlayer::Get()->GetOmniras() == 0;
+}
+
+bool CouldHaveMoreDroppers(const std::string& petName) {
+  const auto status = ThePlayer::Get()->SafeGetPetStatus(petName);
+  return Generator{&Database::Get()->GetPetByName(petName), status.get()}.CanBuild();
 }
 
 void GiveIslandPointsForDroppers() {
@@ -229,6 +236,19 @@ bool ThirdTutorialScheduler::MaybePreventALFiveBalk() {
     return Explain({Lessons::DontBalk, {{"Maybe building a Treehouse will help"}, promise}});
   return Explain({Lessons::DontBalk,
                   {{"That <i>Catalog</i> should be due soon"}, promise, {"Let's see if we can find it"}}});
+}
+
+// The first lessons build those of two pets. Who never opens another one can't win any more.
+bool ThirdTutorialScheduler::MaybeShowDropperReminder() {
+  constexpr int FirstCast = 9, FightsUntilThen = 3;
+  const ThePlayer& player = *ThePlayer::Get();
+  if (Casts() < FirstCast || player.GetSimpleStat(Counters::FightAttemptsThisLevel) < FightsUntilThen ||
+      std::ranges::none_of(IslandManager::Get()->VisitorNames(), CouldHaveMoreDroppers))
+    return false;
+  // Once a level in each run.
+  const std::string id = "MoreDroppers-" + std::to_string(player.GetOmniras()) + '-' +
+                         std::to_string(player.data.CurrentAdvancementLevel);
+  return Explain({id, {{"Your Pets could do with more <i>Droppers</i>"}, {"Tap a Pet to build some"}}});
 }
 
 bool ThirdTutorialScheduler::MaybeShowEnchantmentReminder() {

@@ -43,6 +43,7 @@ class ThirdTutorialScheduler final : public Manager<ThirdTutorialScheduler> {
   void MaybeExplainGraduationFail();
   void MaybeShowSecondGraduationFail();
   bool MaybePreventALFiveBalk();
+  bool MaybeShowDropperReminder();
   bool MaybeShowEnchantmentReminder();
   // One was won, and its card collected.
   void AfterIslandLevelUpChecks(const UpgradeTemplate& card) { MaybeShowFavouritePetExplain(card); }

@@ -74,7 +74,9 @@ void RealtimePrestigeUpAnimator::CloseAfterLoss() {
   ThirdTutorialScheduler& lessons = *ThirdTutorialScheduler::Get();
   lessons.MaybeExplainGraduationFail();
   lessons.MaybeShowSecondGraduationFail();
-  if (!lessons.MaybePreventALFiveBalk()) lessons.MaybeShowEnchantmentReminder();
+  if (!lessons.MaybePreventALFiveBalk() && !lessons.MaybeShowDropperReminder())
+    lessons.MaybeShowEnchantmentReminder();
+  ThePlayer::Get()->Flush();  // or who is told why would hear it again
   Object().SetActive(false);
 }
 

@@ -5,11 +5,13 @@
 #include "ScreenChecks.h"
 #include "Shortcuts.h"
 #include "cast/Caster.h"
+#include "columns/records/LootItemTemplate.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/NumberTexts.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
+#include "pets/records/Generator.h"
 #include "pets/records/PetStatus.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/fight/FightbarIntermediate.h"
@@ -253,6 +255,40 @@ TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRingAndEndsWithItsL
   Me().SafeGetPetStatus("Cattenball")->Discovered = true;
   Seconds(0.1);
   EXPECT_TRUE(CallsForFight()) << "as soon as the pet is there";
+}
+
+// Nothing else helps who never opens the later pets.
+TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceALevelInEachRun) {
+  Me().RemoveBankedGold(500, true);
+  const Generator droppers{&Database::Get()->GetPetByName("Bluesky"), Me().SafeGetPetStatus("Bluesky").get()};
+  const auto lose = [this] {
+    Player.Tap("BigIslandLevelupButton");
+    ASSERT_TRUE(FramesUntil(IsFighting));
+    Player.Tap("BackOutButton");
+    Seconds(5);
+  };
+  const auto hears = [this] {
+    std::string words;
+    for (; TutorialUI::IsShown(); Seconds(0.5)) {
+      words += TextOf("MessageText", *TutorialUI::Get()) + '/';
+      Player.Tap("ContinueButton");
+    }
+    return words;
+  };
+  for (const int run : {0, 1}) {
+    Me().SetSimpleStat(Counters::LifetimeOmnirasPerformed, run);
+    Me().SetSimpleStat(Counters::FightAttemptsThisLevel, 0);
+    Data().Inventory.Clear();
+    for (int fight = 1; fight <= 5; ++fight) {
+      // There was nothing to build them of before the fourth.
+      if (fight == 4)
+        for (const LootItemTemplate* item : droppers.Items()) Data().Inventory.Set(item->DisplayName, 1);
+      lose();
+      EXPECT_EQ(hears(),
+                fight == 4 ? "Your Pets could do with more <i>Droppers</i>/Tap a Pet to build some/" : "")
+          << fight;
+    }
+  }
 }
 
 TEST_F(LevelUpTest, TheFightFromLevelOneWaitsForTheFirstJump) {
