@@ -2,8 +2,10 @@
 #include <string>
 
 #include "FingerFixture.h"
+#include "foundation/Texts.h"
 #include "pets/records/PetStatus.h"
 #include "shell/input/PlayerActivity.h"
+#include "shell/input/qzInputModule.h"
 #include "state/saves/SaveGameManager.h"
 #include "state/stats/PassiveIncome.h"
 #include "upgrades/records/UpgradeStatus.h"
@@ -40,7 +42,7 @@ class FirstGameTest : public FingerFixture {
   }
   void WatchBelongings() {
     Loop().Draw.push_back([this] {
-      if (PlayerActivity::IsIdle()) belongings_ = Count();
+      if (PlayerActivity::IsAtHome() && Data().LifetimeCasts > 0) belongings_ = Count();
     });
   }
   void Close(Exit exit) {
@@ -65,6 +67,34 @@ class FirstGameTest : public FingerFixture {
  private:
   Belongings belongings_;
 };
+
+// The next start points there again. Only the letter in the mailbox speaks for itself.
+TEST_F(FirstGameTest, GoesOnWithWhatItPointedAtWhenItWasClosed) {
+  const auto pointsAt = [] {
+    const qzInputModule& locks = *qzInputModule::Get();
+    const SceneObject* target = locks.ObjectAllowedToBreakFullBlockFules.Get();
+    if (!target) target = locks.OnlyButton();
+    return target ? std::to_string(Data().LifetimeCasts) + ' ' + target->Name : "";
+  };
+  constexpr int LastCastThatPoints = 5;
+  Launch();
+  WatchBelongings();
+  std::string places;
+  const auto isNew = [&] {
+    return PlayerActivity::IsAtHome() && !pointsAt().empty() && !Contains(places, pointsAt());
+  };
+  for (;;) {
+    PlayUntil([&] { return isNew() || Data().LifetimeCasts > LastCastThatPoints; });
+    if (Data().LifetimeCasts > LastCastThatPoints) break;
+    const std::string place = pointsAt();
+    places += place + '\n';
+    Close(IsKilled);
+    EXPECT_EQ(pointsAt(), Contains(place, "MainButton") ? "" : place);
+  }
+  EXPECT_EQ(places,
+            "1 Invoker\n1 BigIslandLevelupButton\n3 Invoker\n3 BigIslandLevelupButton\n5 Invoker\n"
+            "5 BigIslandLevelupButton\n5 MainButton\n");
+}
 
 TEST_F(FirstGameTest, MissesNothingHoweverOftenItIsClosed) {
   constexpr float MeanSecondsOfPlay = 35;  // less than the first lesson takes, now and then

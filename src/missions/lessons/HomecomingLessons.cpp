@@ -19,6 +19,7 @@
 #include "pets/records/IslandElement.h"
 #include "prestige/levels/PrestigeButton.h"
 #include "shell/dialogs/YesNoBox.h"
+#include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "shell/start/Markers.h"
@@ -140,6 +141,17 @@ void HomecomingLessons::CheckReturnHomers() {
       return;
   }
   MaybeSendTouristBoard();
+}
+
+void HomecomingLessons::PointAgain() {
+  constexpr int LastCastThatPoints = 5;
+  if (LessonGates::KillTutorials() || Casts() > LastCastThatPoints || !PlayerActivity::IsAtHome()) return;
+  if (LessonGates::IsFirstTutorialInspection() || LessonGates::IsFirstGoalerClaimTutorialInspection())
+    Pointing::AtPet("Egghog");
+  else if (LessonGates::IsCattenballInspection())
+    Pointing::AtPet("Cattenball");
+  else if (Data().CurrentAdvancementLevel == 1 && LessonGates::ShouldCallForFights())
+    PrestigeButton::Get()->LockInputToLevelUp();
 }
 
 bool HomecomingLessons::EgghogAgain() {

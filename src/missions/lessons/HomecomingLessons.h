@@ -13,6 +13,8 @@ class HomecomingLessons final : public Manager<HomecomingLessons> {
   bool GoldenReminderFlag = false;
 
   void CheckReturnHomers();
+  // At the start of the game: what the first lessons pointed at when it was left is pointed at again.
+  void PointAgain();
   // Nobody needs a reminder of a golden map that is there.
   void JustGeneratedGoldenHook();
   // Goes through the combos that are shown, and pays them at the end.

@@ -134,7 +134,8 @@ bool LessonGates::CanFightsBeWon() {
 }
 
 bool LessonGates::ShouldCallForFights() {
-  return CanFightsBeWon() || (Casts() <= 3 && IsDue(Lessons::SecondGraduationFail));
+  return CanFightsBeWon() || (Casts() == 1 && IsDue(Lessons::GraduationFail)) ||
+         (Casts() == 3 && IsDue(Lessons::SecondGraduationFail));
 }
 
 bool LessonGates::HaveJustDoneFirstIslandLevelUp() {

@@ -49,8 +49,6 @@ class PrestigeButton : public Manager<PrestigeButton> {
   void LockInputToLevelUp();
   void QuietInitToGraduationReady();
   void ReturnToFightFailed();
-  void LockLevelUp() { BigIslandLevelupButton->SetInteractable(false); }
-  void UnlockLevelUp() { BigIslandLevelupButton->SetInteractable(true); }
 
   void ShowSeason(std::string_view buttonSprite);
   void HideSeason() { SupplementalEventButton->Object().SetActive(false); }

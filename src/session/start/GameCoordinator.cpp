@@ -11,13 +11,13 @@
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "focus/pages/WorldPageManager.h"
+#include "missions/lessons/HomecomingLessons.h"
 #include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialAreaHighligher.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/Lessons.h"
 #include "pets/eggs/EggHatchAnimator.h"
-#include "prestige/levels/PrestigeButton.h"
 #include "session/clock/AwayGui.h"
 #include "shell/ads/AdManager.h"
 #include "shell/bus/EventPublisher.h"
@@ -38,6 +38,7 @@ void GameCoordinator::DoStateLoad() {
   } else {
     WorldPageManager::Get()->Repage({});
     UnfinishedCasts::GoOn();
+    HomecomingLessons::Get()->PointAgain();
   }
 }
 
@@ -94,12 +95,8 @@ void GameCoordinator::LeadPlayerToFirstCast() {
   highlighter.ShowArrowAndText("1.");
   highlighter.HighlightTap();
 
-  PrestigeButton::Get()->LockLevelUp();
   EventPublisher::Get()->RegisterOneshotForStringEvent(StringEvents::PrestretchBegin,
-                                                       {this, [] {
-                                                          TutorialAreaHighligher::Get()->GracefulStop();
-                                                          PrestigeButton::Get()->UnlockLevelUp();
-                                                        }});
+                                                       {&highlighter, &TutorialAreaHighligher::GracefulStop});
 }
 
 void GameCoordinator::MaybeSaveAtomicTutorial() {

@@ -8,20 +8,25 @@
 namespace omnira {
 namespace {
 
-bool IsDeviceInFront() {
+// A screen of the game, an ad, or what the device asks.
+bool IsSomethingInFront() {
   const auto& device = DevicePresenter::Get();
-  return AdManager::Get()->InAdAsync || (device && device->IsShowing());
+  return qzCanvasManager::Get()->IsLive() || AdManager::Get()->InAdAsync || (device && device->IsShowing());
 }
 
 }  // namespace
 
 bool PlayerActivity::IsFree() {
-  return !qzCanvasManager::Get()->IsLive() && !qzInputModule::Get()->IsLocked() && !IsDeviceInFront() &&
-         !IsCasting();
+  return !IsSomethingInFront() && !qzInputModule::Get()->IsLocked() && !IsCasting();
 }
 
 bool PlayerActivity::IsIdle() {
   return Get() && CurrentState() == GameState::ViewingHome && IsFree();
+}
+
+bool PlayerActivity::IsAtHome() {
+  if (!Get() || IsSomethingInFront() || qzInputModule::Get()->IsShowRunning()) return false;
+  return CurrentState() == GameState::ViewingHome || CurrentState() == GameState::MapSelectedReadyToRoar;
 }
 
 bool PlayerActivity::IsCasting() {

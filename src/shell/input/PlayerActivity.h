@@ -16,6 +16,8 @@ class PlayerActivity final : public Manager<PlayerActivity> {
   static bool IsFree();
   // The same at home, with nothing left to open.
   static bool IsIdle();
+  // At home with nothing open or under way. A lesson may point at what is to be pressed next.
+  static bool IsAtHome();
   // From the press of the cast button until the hook is home again.
   static bool IsCasting();
   static bool IsHookOut();

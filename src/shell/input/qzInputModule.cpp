@@ -62,7 +62,7 @@ bool qzInputModule::IsWayOnCovered() const {
 }
 
 bool qzInputModule::TakePresses() {
-  return !FullBlock() || IsDeviceInFront() || (shows_.expired() && IsWayOnCovered());
+  return !FullBlock() || IsDeviceInFront() || (!IsShowRunning() && IsWayOnCovered());
 }
 
 bool qzInputModule::MayPress(SceneObject* hit) {

@@ -26,8 +26,9 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   // While it is set, nothing in the world but this object can be tapped, and that by the release.
   Ref<SceneObject> ObjectAllowedToBreakFullBlockFules;
 
+  bool IsShowRunning() const { return !shows_.expired(); }
   // Nothing can be pressed.
-  bool FullBlock() const { return aside_.expired() && (isLessonLocked_ || !shows_.expired()); }
+  bool FullBlock() const { return aside_.expired() && (isLessonLocked_ || IsShowRunning()); }
   // Nothing but this very object can be pressed.
   Ref<SceneObject> TutorialExclusiveButton;
   // A press elsewhere shakes it.

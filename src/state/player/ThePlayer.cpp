@@ -18,13 +18,14 @@ namespace omnira {
 
 namespace {
 
-// During the first casts the game is saved as a cast is released, and while the player is idle at home: each
-// lesson is done whole or not at all. Before the first one there is nothing to keep.
+// During the first casts the game is saved as a cast is released, and while the player is at home with
+// nothing open: what a lesson tells is told whole or not at all, and what it points at, the next start points
+// at again. Before the first one there is nothing to keep.
 constexpr int CastsWithLessons = 10;
 
 bool IsInLesson(const PlayerData& player) {
   if (player.LifetimeCasts >= CastsWithLessons || ThePlayer::Get()->KillTutorials()) return false;
-  return player.LifetimeCasts == 0 || !PlayerActivity::IsIdle();
+  return player.LifetimeCasts == 0 || !PlayerActivity::IsAtHome();
 }
 
 // None where a new player is asked for or the first one begins.

@@ -59,6 +59,20 @@ TEST_F(LessonGatesTest, CloseWhenTheLessonWasSeen) {
   EXPECT_FALSE(LessonGates::ShouldDoBlockingTutorialCapacity());
 }
 
+TEST_F(LessonGatesTest, AFightThatMustBeLostIsCalledForWhileItsLessonIsDue) {
+  Begin();
+  const auto calls = [this](int casts) {
+    Data().LifetimeCasts = casts;
+    return LessonGates::ShouldCallForFights();
+  };
+  EXPECT_TRUE(calls(1) && calls(3));
+  EXPECT_FALSE(calls(2) || calls(4));
+  Player().SetTutorialViewed("GraduationFail");
+  EXPECT_TRUE(calls(3) && !calls(1));
+  Player().SetTutorialViewed("SecondGraduationFail");
+  EXPECT_FALSE(calls(3));
+}
+
 TEST_F(LessonGatesTest, TheLevelButtonOpensTheProfileOnceThatIsExplainedOrLater) {
   Begin();
   Data().LifetimeCasts = 14;

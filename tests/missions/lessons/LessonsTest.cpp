@@ -263,7 +263,7 @@ TEST_F(LessonsTest, NothingIsSavedWhileALessonHoldsTheCombosBack) {
   ComeHome(true);
   int frames = 0;
   for (; Data().OwedGains.empty() && frames < 1200; ++frames) {
-    EXPECT_FALSE(PlayerActivity::IsIdle()) << frames;
+    EXPECT_FALSE(PlayerActivity::IsAtHome()) << frames;
     if (frames % 20 == 0) Player.Tap("ContinueButton");
     Frames(1);
   }
