@@ -44,14 +44,14 @@ void LovePanel::CheckAwaitingLevelUp() {
 // The more cooldowns run, the faster love grows, and the stripes of the bar drift.
 void LovePanel::UpdateContinuousLevel() {
   constexpr float ScrollRates[] = {-0.02f, -0.1f, -0.2f, -0.3f};
-  if (LoveProgressBar->AwaitingUserLevelUp) return;
   const int running = PetCare::CountRunningCooldowns(*status_);
   const bool isHighest = status_->ActiveLoveLevel >= status_->GetLoveLevelCap(*pet_);
   BarText->SetText(isHighest ? "Highest Level" : "");
+  LoveParticles->SetActive(running > 0);
+  if (LoveProgressBar->AwaitingUserLevelUp) return;
   LoveProgressBar->PassiveProgressIndicator->Object().SetActive(!isHighest);
   LoveProgressBar->PassiveProgressIndicator->scrollRate = ScrollRates[running];
   LoveProgressBar->SparkParticles->SetActive(running > 0 && !isHighest);
-  LoveParticles->SetActive(running > 0);
 }
 
 void LovePanel::OfferCare() {

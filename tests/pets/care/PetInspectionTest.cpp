@@ -107,6 +107,12 @@ TEST_F(PetInspectionTest, EachLevelIsOneTapUpToTheCap) {
   Seconds(3);
   EXPECT_FALSE(Part("LevelUpButton").Active());
   EXPECT_EQ(TextOf("LoveProgressBar"), "Highest Level");
+
+  Status("Cattenball").CurrentLove = Pet("Cattenball").GetLoveLevel(0).LoveRequired + 2;
+  Player.Tap("NextPetButton");
+  Seconds(1);
+  EXPECT_TRUE(Part("LevelUpButton").Active());
+  EXPECT_EQ(TextOf("LoveProgressBar"), "");
 }
 
 TEST_F(PetInspectionTest, WhatIsOnItsWayArrivesWhenTheGameEnds) {
