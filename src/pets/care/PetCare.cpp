@@ -178,9 +178,8 @@ void RaiseLevel(const PetTemplate& pet) {
   ThePlayer& player = *ThePlayer::Get();
   PetStatus& status = StatusOf(pet);
   player.RegisterSimpleMaximumStat(Counters::LifetimeBestPetLevel, ++status.ActiveLoveLevel);
-  const int total = player.GetTotalPetLevels();
-  player.RegisterSimpleMaximumStat(Counters::TotalPetLevels, total);
-  player.RegisterSimpleMaximumStat(Counters::LifetimeTotalPetLevels, total);
+  player.RegisterSimpleMaximumStat(Counters::LifetimeTotalPetLevels, player.GetTotalPetLevels());
+  player.IncrementSimpleMaximumStat(Counters::TotalPetLevels);
   status.RegisterBuffs(pet);
   IslandManager::Get()->PetLeveledUp(pet.PetName);
   player.Flush();

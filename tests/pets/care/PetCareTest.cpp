@@ -155,6 +155,20 @@ TEST_F(PetCareTest, AToyGivesTheSameLoveWatchedOrNot) {
   EXPECT_EQ(Owned(toy.DisplayName), 0);
 }
 
+// As after a reset, where the pets keep their levels.
+TEST_F(PetCareTest, ARunCountsEachLevelThatIsGainedAndTheLifetimeTheMostAtOnce) {
+  for (const auto& [pet, level] : {std::pair{"Egghog", 20}, {"Cattenball", 15}}) {
+    Status(pet).Discovered = true;
+    Status(pet).ActiveLoveLevel = level;
+  }
+  PetCare::RaiseLevel(Pet("Cattenball"));
+  EXPECT_EQ(Counter(Counters::TotalPetLevels), 1);
+  AdvancedFoodAndToyController::MaybeProcAdvanced(Item("Food: Ambrosia"), Pet(), Status());
+  for (int level = 0; level < 2; ++level) PetCare::RaiseLevel(Pet());
+  EXPECT_EQ(Counter(Counters::TotalPetLevels), 3);
+  EXPECT_EQ(Counter(Counters::LifetimeTotalPetLevels), 36);
+}
+
 TEST_F(PetCareTest, AmbrosiaTakesAllLoveButThatOfAWatchedMeal) {
   const PetCare::Treat ambrosia{&Pet(), PetAction::Feed, &Item("Food: Ambrosia")};
   Data().Inventory.Set("Food: Ambrosia", 2);
