@@ -26,6 +26,8 @@ class IslandLife final : public Manager<IslandLife> {
   // A time away begins: what is known of the pets' bonuses may be old.
   void Forget() { incomeAsOf_ = -1; }
   std::vector<const PetTemplate*> Visitors();
+  // Its visit is over.
+  void SendHome(const PetTemplate& pet, PetStatus& status);
   // What pets feel may have hung on a buff.
   static void RecalculateLoveRates();
 
@@ -41,7 +43,6 @@ class IslandLife final : public Manager<IslandLife> {
   // In the order of the player's pet statuses.
   std::vector<KnownPet>& KnowPets();
   static void UpdatePetCooldowns(const PetTemplate& pet, PetStatus& status, float timeStep);
-  void SendHome(const PetTemplate& pet, PetStatus& status);
   static void BankIslandIncome(CreatureIslandActor& actor, double value);
   const PetTemplate* RollWanderingPet() const;
   static void WelcomeWanderingPet(const PetTemplate& pet);

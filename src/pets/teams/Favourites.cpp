@@ -1,6 +1,9 @@
 #include "pets/teams/Favourites.h"
 
+#include <utility>
+
 #include "foundation/definitions/Database.h"
+#include "pets/island/IslandLife.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
@@ -26,10 +29,12 @@ bool IsKnown(const std::string& petName) {
   return Database::Get()->PetLookup.Has(petName);
 }
 
+// Unless it has another slot.
 void LetGo(const std::string& petName) {
-  if (!IsKnown(petName)) return;
-  float& remaining = ThePlayer::Get()->SafeGetPetStatus(petName)->VisitTimeRemaining;
-  if (remaining > 0) remaining = 0.01f;
+  ThePlayer& player = *ThePlayer::Get();
+  if (!IsKnown(petName) || player.IsThisAFavouritePet(petName)) return;
+  if (IslandManager::Get()->YouGotAnyOfThem(petName))
+    IslandLife::Get()->SendHome(Database::Get()->GetPetByName(petName), *player.SafeGetPetStatus(petName));
 }
 
 }  // namespace
@@ -46,8 +51,7 @@ float CooldownOf(int slot) {
 
 void Choose(int slot, const PetTemplate& pet) {
   const auto [name, cooldown] = SlotAt(slot);
-  LetGo(name);
-  name = pet.PetName;
+  LetGo(std::exchange(name, pet.PetName));
   cooldown = FavouritePetCooldownTime /
              BattlefieldFilter::Get()->SimpleFilter(FilterRequest::FavouritePetCooldownDivider, 1.0f);
 

@@ -15,7 +15,7 @@ inline constexpr float FavouritePetCooldownTime = 300;  // seconds, before bonus
 const std::string& NameIn(int slot);
 // Seconds; the slot is locked while it is above 0.
 float CooldownOf(int slot);
-// The pet comes, if it isn't there yet, and the one before leaves at the clock's next step.
+// The pet comes, if it isn't there yet, and the one before goes home.
 void Choose(int slot, const PetTemplate& pet);
 
 }  // namespace Favourites

@@ -75,9 +75,8 @@ TEST_F(TeamsAndFavouritesTest, EveryCardFits) {
   card.Object().Destroy();
 }
 
-TEST_F(TeamsAndFavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeLeaves) {
+TEST_F(TeamsAndFavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeGoesHome) {
   Open("cast-ten");
-  Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", 1);
   Favourites::Choose(2, Pet());
   EXPECT_EQ(Data().FavouritePet2, "Egghog");
   EXPECT_EQ(Favourites::CooldownOf(2), 300);
@@ -85,11 +84,21 @@ TEST_F(TeamsAndFavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeLeaves) {
   EXPECT_EQ(Data().ActiveBuffs.At("EgghogPrimary")->ExpiryType, BuffExpiryType::IndefiniteSpecial);
 
   Status("Pokey").Discovered = true;
+  PetCare::Stroke(Pet());
   Favourites::Choose(2, Pet("Pokey"));
-  Frames(3);
   EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
   EXPECT_FALSE(IslandManager::Get()->YouGotAnyOfThem("Egghog"));
   EXPECT_FALSE(Data().ActiveBuffs.Has("EgghogPrimary"));
+  EXPECT_FALSE(Status().PetPetCooldown);
+}
+
+TEST_F(TeamsAndFavouritesTest, AFavouriteWithAnotherSlotStays) {
+  Open("cast-ten");
+  PetCare::Stroke(Pet());
+  for (const int slot : {1, 1, 2}) Favourites::Choose(slot, Pet());
+  Favourites::Choose(1, Pet("Cattenball"));
+  EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Egghog"));
+  EXPECT_TRUE(Status().PetPetCooldown);
 }
 
 TEST_F(TeamsAndFavouritesTest, AFreeSlotMakesNobodyAFavourite) {
