@@ -251,16 +251,23 @@ void Jukebox::CueMusic(std::string_view clip, float volume, double fromSecond) {
   MusicSource->Play(fromSecond);
 }
 
+void Jukebox::CueShow(std::string_view clip, float volume) {
+  isShow_ = true;
+  CueMusic(clip, volume);
+}
+
 void Jukebox::FadeMusicOut(float seconds) {
+  isShow_ = false;
   tween::Kill(MusicSource.Get());
   tween::VolumeTo(MusicSource.Get(), 0, seconds).OnEnd({this, [this] {
                                                           MusicSource->Stop();
                                                           MusicSource->SetVolume(MusicVolume);
+                                                          if (isParty_) CueParty();
                                                         }});
 }
 
 void Jukebox::CueOmnira() {
-  CueMusic("crazy_kangaroo_full_loop", MusicSource->Volume());
+  CueShow("crazy_kangaroo_full_loop", MusicSource->Volume());
 }
 
 void Jukebox::StopOmnira() {
@@ -269,16 +276,19 @@ void Jukebox::StopOmnira() {
 
 void Jukebox::CueParty() {
   constexpr double WhereItGetsLively = 13;
+  isParty_ = true;
+  if (isShow_) return;
   const float volume = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::PartyVolume, MusicVolume);
   CueMusic("crazy_kangaroo_full_loop", volume, WhereItGetsLively);
 }
 
 void Jukebox::StopParty() {
-  FadeMusicOut(1);
+  isParty_ = false;
+  if (!isShow_) FadeMusicOut(1);
 }
 
 void Jukebox::CueRara() {
-  CueMusic("smk_drinks_for_two", MusicSource->Volume());
+  CueShow("smk_drinks_for_two", MusicSource->Volume());
   tween::VolumeTo(MusicSource.Get(), MusicVolume, 0.1f);
 }
 
@@ -287,7 +297,7 @@ void Jukebox::StopRara() {
 }
 
 void Jukebox::CueScience() {
-  CueMusic("ScienceAmbience", 0);
+  CueShow("ScienceAmbience", 0);
   tween::VolumeTo(MusicSource.Get(), 0.6f, 1);
 }
 

@@ -88,8 +88,11 @@ class Jukebox final : public Manager<Jukebox> {
   void PlayOneOf(std::initializer_list<std::string_view> clips, float volume, float lowest, float highest);
   void PlayRising(Gain gain);
   void CueMusic(std::string_view clip, float volume, double fromSecond = 0);
+  void CueShow(std::string_view clip, float volume);
   void FadeMusicOut(float seconds);
 
+  // Both can go on at once. A party is heard only while no show has music of its own.
+  bool isParty_ = false, isShow_ = false;
   Ref<AudioSource> effectSource_, reelSource_, fightbarSource_;
   std::array<Ref<AudioSource>, 10> pitchSources_;
   std::size_t nextPitchSource_ = 0;

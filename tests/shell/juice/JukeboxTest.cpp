@@ -118,6 +118,24 @@ TEST_F(JukeboxTest, NewMusicOutlivesTheFadeOfTheOld) {
   EXPECT_FLOAT_EQ(Box.MusicSource->Volume(), 0.7f) << "for the next piece";
 }
 
+TEST_F(JukeboxTest, APartyIsHeardWhileNoShowHasMusicOfItsOwn) {
+  const std::vector<std::string> party{"crazy_kangaroo_full_loop"}, merchant{"smk_drinks_for_two"};
+  Box.CueParty();
+  Box.CueRara();
+  Box.StopParty();
+  Seconds(2);
+  EXPECT_EQ(Heard.Now(), merchant) << "it ended during her visit";
+  Box.CueParty();
+  Seconds(1);
+  EXPECT_EQ(Heard.Now(), merchant) << "it began during her visit";
+  Box.StopRara();
+  Seconds(2.1);
+  EXPECT_EQ(Heard.Now(), party);
+  Box.StopParty();
+  Seconds(1.1);
+  EXPECT_TRUE(Heard.Now().empty());
+}
+
 TEST_F(JukeboxTest, IsAsLoudAsThePlayerWants) {
   SaveGameManager::Get()->SaveSettings({.MusicVol = 0});
   Box.Init();
