@@ -8,6 +8,7 @@
 #include "engine/store/OrderedMap.h"
 #include "foundation/Texts.h"
 #include "state/records/PlayerRecords.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 
@@ -67,6 +68,16 @@ constexpr Place Places[] = {
     {"BasicStringHint", Pet},
 };
 
+// The higher, the more the player has.
+template <class Holding>
+Holding Rank(Holding holding) {
+  return holding;
+}
+// A card in recovery is owned, though its number is a low one.
+int Rank(UpgradeStatus status) {
+  return status == UpgradeStatus::OwnedButInRecovery ? int(UpgradeStatus::Purchased) - 1 : int(status);
+}
+
 class Replacer {
  public:
   explicit Replacer(std::span<const OldNames::Renamed> table) {
@@ -106,9 +117,14 @@ class Replacer {
     const Names* names = names_.Find(field);
     return names ? *names : None;
   }
-  // In its place. What there already was under the new name makes way.
+  // In its place. Who has been back to an older version may have begun anew under the old name: the larger
+  // holding stays, or the newer record.
   template <class Map>
   static void RenameKey(Map& map, const std::string& oldName, const std::string& newName) {
+    if constexpr (std::is_scalar_v<typename Map::mapped_type>) {
+      auto& holding = map.At(oldName);
+      if (const auto* other = map.Find(newName); other && Rank(*other) > Rank(holding)) holding = *other;
+    }
     Map renamed;
     for (auto& [key, value] : map)
       if (key != newName) renamed.Set(key == oldName ? newName : key, std::move(value));

@@ -9,6 +9,7 @@
 #include "pets/records/PetStatus.h"
 #include "state/records/OwedGain.h"
 #include "state/saves/OldNames.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 
@@ -93,6 +94,29 @@ TEST_F(OldNamesTest, TheyAreFoundWhereverASaveHoldsNames) {
                                {.ObservationHint = "Red Witch"}}})};
   Data().PetStatuses.At("Egghog")->ActiveFoodName = "Stick";
   ExpectToBeFound(Table);
+}
+
+// It knows none of today's names, and begins anew under its own.
+TEST_F(OldNamesTest, WhoTriedAnOlderVersionKeepsTheLargerHolding) {
+  using enum UpgradeStatus;
+  constexpr OldNames::Renamed Table[] = {{Item, "Twig", "Stick"}, {Card, "Limp", "Firm"}};
+  const auto cardOf = [&](UpgradeStatus before, UpgradeStatus anew) {
+    PlayerData save;
+    save.UpgradeStatus = {{"Firm", before}, {"Limp", anew}};
+    OldNames::Replace(save, Table);
+    return save.UpgradeStatus.Get("Firm");
+  };
+  EXPECT_EQ(cardOf(Purchased, DiscoveredAndPendingDeckAdd), Purchased);
+  EXPECT_EQ(cardOf(OwnedButInRecovery, RaraUnlocked), OwnedButInRecovery);
+  EXPECT_EQ(cardOf(OwnedButInRecovery, Purchased), Purchased);
+
+  for (const auto& [before, anew] : {std::pair{250, 3}, {3, 250}}) {
+    PlayerData save;
+    save.Inventory = {{"Stick", before}, {"Twig", anew}};
+    OldNames::Replace(save, Table);
+    EXPECT_EQ(save.Inventory.Get("Stick"), 250);
+    EXPECT_FALSE(save.Inventory.Has("Twig"));
+  }
 }
 
 }  // namespace omnira
