@@ -22,7 +22,7 @@ constexpr int TrailCollectorSeconds = 1800;
 
 }  // namespace
 
-void GenericReward::Claim() {
+void GenericReward::Claim() const {
   ThePlayer& player = *ThePlayer::Get();
   BattlefieldFilter& filter = *BattlefieldFilter::Get();
   const Database& database = *Database::Get();

@@ -27,7 +27,7 @@ struct GenericReward {
   int RewardQty = -1;        // counts for currencies and items only
 
   // Grants it, each time anew, and asks for a save.
-  void Claim();
+  void Claim() const;
   // Empty where it has no picture.
   std::string GetSpriteName() const;
 };

@@ -70,7 +70,7 @@ SeasonPass::Mark SeasonPass::AddXp(int xp) {
   return before <= XpThatDouble && XpThatDouble < after ? Mark::JingleDoubled : Mark::None;
 }
 
-void SeasonPass::InstantClaimReward(GenericReward reward) {
+void SeasonPass::InstantClaimReward(const GenericReward& reward) {
   reward.Claim();
 }
 

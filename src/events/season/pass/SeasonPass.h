@@ -17,7 +17,7 @@ int LapXp();
 enum class Mark { None, JingleDoubled, EndOfLap };
 Mark AddXp(int xp);
 
-void InstantClaimReward(GenericReward reward);
+void InstantClaimReward(const GenericReward& reward);
 // Grants both rewards of all tiers that are reached and not claimed yet.
 struct Claimed {
   int First, End;  // among the season's tiers

@@ -36,7 +36,7 @@ void JingleShoppe::Buy(const GenericPurchasableOption& offer) {
   data.JingleShoppePurchases.Set(offer.id, true);
   ThePlayer::Get()->RemoveJingle(offer.OptionCost);
   UpdateIncomeMultiplier();
-  for (GenericReward reward : offer.PurchaseReward) reward.Claim();
+  for (const GenericReward& reward : offer.PurchaseReward) reward.Claim();
 }
 
 void JingleShoppe::KeepCards(const PlayerData& old, PlayerData& fresh) {
