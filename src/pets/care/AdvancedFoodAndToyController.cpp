@@ -12,6 +12,7 @@
 #include "shell/juice/Flasher.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/PassiveIncome.h"
 
@@ -153,7 +154,7 @@ void AdvancedFoodAndToyController::MaybeProcAdvanced(const LootItemTemplate& ite
       DoubleForTwoHours(pet, "Royal Jelly", pet.PetName + "GeneratorOutputMulti");
       break;
     case Effect::Nectar:
-      DoubleForTwoHours(pet, "Nectar", "SPECIAL_PETLOVE_MULTI");
+      DoubleForTwoHours(pet, "Nectar", BuffIdentifiers::PetLoveTag);
       break;
     case Effect::Ambrosia:
       BeginAnew(pet, status);

@@ -74,7 +74,8 @@ void PetStatus::RecalculateLoveGenerationRate(const PetTemplate& pet) {
 
   float rate = CurrentPassiveLoveValue + CurrentPetLoveValue + CurrentPlayLoveValue + CurrentFeedLoveValue;
   for (const auto& [identifier, buff] : ThePlayer::Get()->data.ActiveBuffs)
-    if (buff->IsPetEffect && buff->StringHint == pet.PetName && buff->FilterTag == "SPECIAL_PETLOVE_MULTI")
+    if (buff->IsPetEffect && buff->StringHint == pet.PetName &&
+        buff->FilterTag == BuffIdentifiers::PetLoveTag)
       rate *= buff->FilterValue;
   CurrentCombinedLoveGenerationRate = std::ldexp(rate, AmbrosiasConsumed - 1);
 }

@@ -7,5 +7,7 @@ inline constexpr char TrailCollector[] = "TrailCollector";
 // Lasts as long as the cast that a golden map has led.
 inline constexpr char GoldenReminder[] = "GoldenReminder";
 inline constexpr char BubbleFrenzyBuffIdentifier[] = "Bubble Frenzy";
+// The filter tag of what multiplies the love of one pet.
+inline constexpr char PetLoveTag[] = "SPECIAL_PETLOVE_MULTI";
 
 }  // namespace omnira::BuffIdentifiers

@@ -15,6 +15,7 @@
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 #include "state/stats/BuildSpeedHybrid.h"
@@ -188,7 +189,7 @@ int BattlefieldFilter::AdvancedFilterLoveGainedForPetAction(const PetTemplate& p
                                                             AffinityLevel affinity) {
   const ActionRule& rule = ActionRules[int(action)];
   float love = Helpers::GetMultiplierForAffinityLevel(affinity) * SimpleFilter(rule.LoveGain, rule.Love);
-  for (const auto& buff : Tag("SPECIAL_PETLOVE")->Buffs)
+  for (const auto& buff : Tag(BuffIdentifiers::PetLoveTag)->Buffs)
     if (buff->IsPetEffect && buff->StringHint == pet.PetName) love *= buff->FilterValue;
   return RoundToInt(std::ldexp(love, ThePlayer::Get()->SafeGetPetStatus(pet.PetName)->AmbrosiasConsumed));
 }

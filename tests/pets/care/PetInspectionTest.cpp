@@ -224,9 +224,16 @@ TEST_F(PetInspectionTest, AfterAmbrosiaALimitBreakCostsWhatItsNewLevelCosts) {
   EXPECT_LT(droppers.GetDynamicLimitBreakCost(), before / 10);
 }
 
-TEST_F(PetInspectionTest, NectarEndsAfterItsTwoHours) {
+TEST_F(PetInspectionTest, NectarDoublesAllLoveForTwoHours) {
   OpenAtLevel(5);
+  const auto loveOfAStroke = [] {
+    const double before = Status().CurrentLove;
+    PetCare::Stroke(Pet());
+    return Status().CurrentLove - before;
+  };
+  const double plain = loveOfAStroke();
   AdvancedFoodAndToyController::MaybeProcAdvanced(Item("Food: Nectar"), Pet(), Status());
+  EXPECT_EQ(loveOfAStroke(), 2 * plain);
   PetCare::StartCooldown(Pet(), PetAction::Play);
   const float sweet = Status().CurrentCombinedLoveGenerationRate;
   Data().ActiveBuffs.At("NectarEgghog")->ExpiryValue = 0.1f;

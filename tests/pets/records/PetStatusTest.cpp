@@ -8,6 +8,7 @@
 #include "pets/records/PetStatus.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/records/TimedEvent.h"
 #include "state/stats/FilterSquirrel.h"
 
@@ -33,7 +34,7 @@ TEST_F(PetStatusTest, LoveComesFromCareNectarAndAmbrosia) {
   EXPECT_FLOAT_EQ(rate(), 9.51f);
   for (const char* pet : {"Egghog", "Cattenball"})
     BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = pet,
-                                            .FilterTag = "SPECIAL_PETLOVE_MULTI",
+                                            .FilterTag = BuffIdentifiers::PetLoveTag,
                                             .FilterValue = 3,
                                             .StringHint = pet,
                                             .IsPetEffect = true});

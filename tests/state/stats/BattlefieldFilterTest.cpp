@@ -7,6 +7,7 @@
 #include "pets/records/PetAction.h"
 #include "pets/records/PetStatus.h"
 #include "state/records/Buff.h"
+#include "state/records/BuffIdentifiers.h"
 #include "state/stats/FilterFixture.h"
 #include "state/stats/FilterSquirrel.h"
 #include "state/stats/PassiveIncome.h"
@@ -289,7 +290,7 @@ TEST_F(BattlefieldFilterTest, LoveDoublesWithEachAmbrosia) {
     return filter.AdvancedFilterLoveGainedForPetAction(pet, PetAction::Feed, AffinityLevel::Great);
   };
   EXPECT_EQ(love(), 384);
-  Buff nectar = Lasting("SPECIAL_PETLOVE", 2);
+  Buff nectar = Lasting(BuffIdentifiers::PetLoveTag, 2);
   nectar.StringHint = "Cattenball";
   filter.RegisterBuff(nectar);
   EXPECT_EQ(love(), 384);
