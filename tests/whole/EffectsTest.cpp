@@ -66,8 +66,8 @@ std::string Words(const std::string& text) {
 }
 
 // What a factor in words multiplies where the effect is added, if that is not 1.
-constexpr std::pair<std::string_view, double> UsualValues[] = {
-    {"BubbleFrenzyChanceFlat", 4}, {"RadoziFoodOfferChanceFlat", 30}, {"BuildSpeedHybridsFlat", 0.25}};
+constexpr std::pair<std::string_view, double> UsualValues[] = {{"RadoziFoodOfferChanceFlat", 30},
+                                                               {"BuildSpeedHybridsFlat", 0.25}};
 
 // The value that a text without a figure promises.
 std::optional<double> ValueInWords(const std::string& words, const std::string& tag) {
@@ -249,6 +249,13 @@ TEST_F(EffectsTest, WhatHelpsSomeBiomesNamesThem) {
       if (isInQuarter || tag.starts_with(biome))
         EXPECT_TRUE(Contains(Words(text), biome)) << name << ": " << tag;
     }
+}
+
+// Such an item is worth what it would be anyway, if that is more.
+TEST_F(EffectsTest, SecondsOfIncomeAreALowerLimit) {
+  for (const auto& [name, text, tag, mark] : AllClaims(Data))
+    if (tag.ends_with("SecondsGainFlat"))
+      EXPECT_TRUE(Contains(text, "at least") || Contains(text, "never less")) << name << ": " << Words(text);
 }
 
 TEST_F(EffectsTest, FurnitureSaysWhatItDoesAndEveryLevelDoesMore) {
