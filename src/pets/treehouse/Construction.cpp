@@ -42,6 +42,11 @@ double TimeFactor() {
   return std::pow(BuildSpeedHybrid::TimeLeft, std::max(0, Stat(FilterRequest::BuildSpeedHybrids)));
 }
 
+void Hasten(double shareLeft) {
+  for (const auto& [slot, status] : ThePlayer::Get()->data.FurnitureStatus)
+    if (status->MyState == FurnitureState::UnderConstruction) status->TimeRegister *= shareLeft;
+}
+
 int InstantSeconds() {
   return Stat(FilterRequest::CatalogSkipThreshold);
 }

@@ -15,6 +15,8 @@ double SecondsFor(const BuildingTemplate& level);
 // A newcomer waits half as long, and has no bonuses yet.
 double SecondsToWaitFor(const BuildingTemplate& level);
 double TimeFactor();
+// What is under construction has only this share of its time left.
+void Hasten(double shareLeft);
 // What takes no longer than this takes no time.
 int InstantSeconds();
 

@@ -9,6 +9,7 @@
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
+#include "pets/treehouse/Construction.h"
 #include "state/player/ThePlayer.h"
 #include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
@@ -54,7 +55,9 @@ void Grant(const UpgradeTemplate& card) {
   ThePlayer::Get()->UpdateUpgradeStatus(card, UpgradeStatus::Purchased);
   if (card.Ranks.empty()) return;
   const UpgradeRank& rank = card.Ranks.front();
+  const double buildTime = Construction::TimeFactor();
   BattlefieldFilter::Get()->RegisterPersistentEffect(card.UpgradeName, rank.RankToken, rank.RankTokenValue);
+  Construction::Hasten(Construction::TimeFactor() / buildTime);
 }
 
 void BuyForGold(const UpgradeTemplate& card) {

@@ -25,6 +25,7 @@
 #include "shell/screens/qzCanvasManager.h"
 #include "state/records/GainKind.h"
 #include "state/records/OwedGain.h"
+#include "upgrades/cards/CardRules.h"
 
 namespace omnira {
 
@@ -148,6 +149,16 @@ TEST_F(TreehouseTest, ANewcomerWaitsHalfAsLongWhateverTheBonuses) {
   EXPECT_DOUBLE_EQ(Construction::SecondsToWaitFor(piggy), piggy.BuildTime / 2);
   Data().timesAscended = 1;
   EXPECT_DOUBLE_EQ(Construction::SecondsToWaitFor(piggy), piggy.BuildTime / 100) << "who ascended is none";
+}
+
+TEST_F(TreehouseTest, ACardThatSpeedsUpBuildingCountsForWhatIsBegun) {
+  Construction::Begin(Piece("Pirate Totem"));
+  const auto secondsLeft = [] {
+    return Status("Pirate Totem").TimeRegister / BattlefieldFilter::Get()->AdvancedFilterBuildSpeed();
+  };
+  const double before = secondsLeft();
+  CardRules::Grant(Database::Get()->GetUpgradeByName("Magnetic Hammer"));
+  EXPECT_DOUBLE_EQ(secondsLeft(), before / 5);
 }
 
 TEST_F(TreehouseTest, WhatTakesNoLongerThanTheThresholdIsBuiltAtOnce) {
