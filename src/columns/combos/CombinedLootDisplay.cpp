@@ -244,7 +244,7 @@ void CombinedLootDisplay::FlyOut(const std::vector<Vec3>& places) {
   }
 }
 
-// After the very first cast: where the gold can be spent.
+// After the very first cast: where the gold can be spent. Play never shows it: combos come later.
 void CombinedLootDisplay::ShowUpgradesLesson() {
   const ThePlayer& player = *ThePlayer::Get();
   if (LessonGates::KillTutorials() || player.data.LifetimeCasts != 1 ||

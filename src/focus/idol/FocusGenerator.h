@@ -33,7 +33,7 @@ void RollQuality(FocusItem& focus);
 // A focus has one modifier of a group at most, so it gets fewer where the groups run out.
 RollChart<const FocusMod*> GetValidModpoolForItem(const FocusItem& focus);
 void RollNewModifiers(FocusItem& focus);
-// Play never calls these.
+// What the forge does to one: a modifier more and a step rarer, or one less of both.
 void AugmentAndIncrementItem(FocusItem& focus, int augments);
 inline void Imbue(FocusItem& focus) {
   AugmentAndIncrementItem(focus, 1);

@@ -23,7 +23,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   // tap opens lifts the block, and so does the end of the target.
   void TrackTargetAndDisableUIClicks(SceneObject& target);
   void GracefulStop();
-  bool IsDemonstrating() const { return demo; }
+  bool IsDemonstrating() const { return demo; }  // never in play
 
   // A ring that closes again and again, as for a button to hold, and opens while that is let go. Play never
   // calls these.

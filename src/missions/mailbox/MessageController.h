@@ -30,7 +30,7 @@ class MessageController final : public Manager<MessageController> {
   // Newest first.
   static std::vector<Letter>& ActiveMessages();
   static bool HasLetterOf(MessageIdentity kind);
-  static std::vector<Letter> GetPendingPetMessages();
+  static std::vector<Letter> GetPendingPetMessages();  // never in play
   // The first that is new or can be answered; -1 if there is none.
   static int GetNextUnreadIndex();
 

@@ -143,7 +143,7 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
   int AdvancedFilterTotalInventorySlots() const;
   double AdvancedFilterPassiveJingleRate() const;  // a minute
 
-  // For a request that isn't to read the tags of its name: it loses its lists, and gets each once. None is.
+  // A request that isn't to read the tags of its name loses its lists, and gets each once. Never in play.
   void DoManualConfig(FilterRequest request) { requests_[int(request)] = {}; }
   void InitLabel(FilterRequest request, FilterCategory category,
                  std::initializer_list<std::string_view> tags);
