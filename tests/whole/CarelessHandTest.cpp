@@ -138,6 +138,8 @@ class CarelessHandTest : public GameFixture, public testing::WithParamInterface<
       if (TakeoffRunner::Get() && TakeoffRunner::Get()->dragSpinner)
         Player.Drag("TakeoffDragger", "TakeoffHolder");
       if (++turn % 50 == 0) TurnBackToBoxes();
+      // An ascension that was under way begins to count anew.
+      if (castsAtHome) castsAtHome = std::min(*castsAtHome, Data().LifetimeCasts);
       if (turn % 5 == 1 && castsAtHome && !hasThrown() && FingerPlayer::IsHome()) hand.Throw();
     };
     player.PlayUntil(FingerPlayer::IsHome, 3);

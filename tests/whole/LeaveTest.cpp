@@ -34,8 +34,7 @@ constexpr Exception Exceptions[] = {
     {"CountsAsPersistent[^/]*$", "", "an accumulator that a start registers is no lasting bonus"},
     {"PetVisits$", "", "who is on the island at a start counts as a visitor once more"},
     {"^/CurrentCombiner", "", "made anew from the names in the catch"},
-    {"(BoxesOpened(InSingleTouch)?|BoxTouches)$|^/nPendingCatch/.*/(hintedHP$|didBeginTouch$|looks/)", "",
-     "a box that nobody has touched opens by itself after a start"},
+    {"(BoxesOpenedInSingleTouch|BoxTouches)$", "", "the touches of a box begin anew with a start"},
     {"ValueExtracted$", "^EggHatchAnimator over the boxes",
      "so it does before the egg is hatched, whose pet can make treasures dearer"},
     {"^/HasRequestedReview$", "", "the question waits for the next egg"},
@@ -53,7 +52,7 @@ constexpr Exception Exceptions[] = {
      "treasures that come one by one make other combos on the way", true},
     {"^/(LifetimeCasts|PowerCharges|ActiveBuffs/MasterChest|MapStack|WaiterDefinitions|SonarBoxes|"
      "ClaimedStattacos|NextForcedRerav|ProgressiveStat(IncomeBonus|TestSpeedBonus))|Casts(At|This|Since)|LTC|"
-     "Distance|Perfect|Gold|Completed$",
+     "Distance|Perfect|Gold|ProfileButtonUnlocked|Completed$",
      "way out", "a hook with nothing on it was never thrown, and meets what it passed once more"},
     {"^/FocusInventorySlots/|Doorbell$", "^(FocusForgeGui:first|TutorialUI:)",
      "shown as if the idol hadn't woken: it does at the start, and brings its gifts"},

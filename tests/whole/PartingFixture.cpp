@@ -11,6 +11,7 @@
 #include <unistd.h>
 
 #include "Shortcuts.h"
+#include "cast/catch/CatchController.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/store/KeyFiles.h"
@@ -53,6 +54,14 @@ bool IsFurnitureDue() {
     const double left = each.second->FurnitureProcTimeRegister;
     return 0 < left && left < Soon;  // 0 is for what isn't built
   });
+}
+
+// A start opens those that nobody has hit. So they open for who stays too, once all have surfaced.
+void OpenUnhitBoxes() {
+  constexpr float SecondsOfSurfacing = 10;
+  for (const auto& box : CatchController::Get()->PullablesCaught)
+    if (box && !box->IsOpen() && !box->IsMerchantBox() && box->HintedBackreference->hintedHP == 0)
+      box->OpenAfter(SecondsOfSurfacing);
 }
 
 // The merchant was met, and a start doesn't bring her again. What a catalogue sells is up to the gold of the
@@ -220,7 +229,7 @@ void PartingFixture::GoOwnWay() {
     Input::ReleasePointer();
     if (*twin_ >= Goes) EndGame();
     Random::Rules().Seed(std::uint64_t(4 * rounds_ + *twin_ + 1));
-    if (*twin_ >= Goes) Open();
+    *twin_ >= Goes ? Open() : OpenUnhitBoxes();
     LetClocksRest();
     Frames(1);
     LetAllEnd();
