@@ -166,8 +166,11 @@ TEST_F(SeveralSaveTest, OfOneGameThatWasPlayedTwiceTheOneWithItsNameGoesOn) {
   KeyFiles::Store("save/" + Data().id + ".sync-conflict.sav", ofTheOther);
   for (int start = 0; start < 2; ++start) EXPECT_EQ(CastsOfNextStart(), 40);
 
+  KeyFiles::Rename(Path(), "save/mine.sav");
+  KeyFiles::Rename("save/" + Data().id + ".sync-conflict.sav", Path());
+  EXPECT_EQ(CastsOfNextStart(), 13) << "the player wants the other one";
   KeyFiles::Delete(Path());
-  EXPECT_EQ(CastsOfNextStart(), 13) << "it is all that is left";
+  EXPECT_EQ(CastsOfNextStart(), 40) << "it is all that is left";
 }
 
 TEST_F(SeveralSaveTest, OneOfAnotherDeviceIsFoundWhenItIsNewer) {
