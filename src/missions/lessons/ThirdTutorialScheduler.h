@@ -16,6 +16,8 @@ struct UpgradeTemplate;
 // Leads a new player through the first casts, one lesson at a time.
 class ThirdTutorialScheduler final : public Manager<ThirdTutorialScheduler> {
  public:
+  // Once at the start, before a cast that was left goes on.
+  void LoadSchedule();
   // What a cast brings home whatever it hooked, by its number; none for most.
   const TutorialNode* GetPullablesForCast(int cast) const;
   static const AugmentedPullableTemplate& GetPT(std::string_view pullableName);
@@ -61,10 +63,7 @@ class ThirdTutorialScheduler final : public Manager<ThirdTutorialScheduler> {
   // Whether the lesson was due, and is shown now.
   static bool Explain(const TutorialBase& lesson);
 
-  void OnFirstRun() override { LoadSchedule(); }
-
  private:
-  void LoadSchedule();
   void ExplainAfter(double seconds, const TutorialBase& lesson);
   Routine ShowAfter(double seconds, TutorialBase lesson);
   Routine DelayedShowLimitBreak();

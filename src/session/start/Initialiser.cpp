@@ -11,6 +11,7 @@
 #include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/Configuration.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/mailbox/Grants.h"
 #include "missions/mailbox/MessageController.h"
 #include "pets/eggs/EggHatchAnimator.h"
@@ -70,6 +71,7 @@ void Initialiser::StartInOrder() {
   LeagueMechanicManager::Get()->SyncToActiveLeages();
   LeagueMechanicManager::Get()->ForceRefreshFocusBuffs();
   PendingGains::Get()->PayWhatIsOwed();
+  ThirdTutorialScheduler::Get()->LoadSchedule();
   GameCoordinator::Get()->DoStateLoad();
 
   Notifications& notifications = Device::Notifications();

@@ -1,5 +1,6 @@
 #include <memory>
 
+#include "cast/catch/ActivePullable.h"
 #include "cast/catch/CatchController.h"
 #include "cast/launch/CastFixture.h"
 #include "columns/meter/ColumnObserver.h"
@@ -136,6 +137,21 @@ TEST_P(UnfinishedCastsTest, WhatHangsOnTheHookIsCaught) {
   PressAt(150);
   EndAndStart();
   ExpectCatch();
+}
+
+// Without the egg of the fifth cast no fight could ever be won.
+TEST_P(UnfinishedCastsTest, TheFirstCatchesHoldWhatTheLessonsNeed) {
+  Data().LifetimeCasts = 4;
+  Launch();
+  Meet({{.HomeDepth = 150, .WreckName = "Home"}});
+  PressAt(150);
+  ThePlayer::Get()->ForceFlush(false);  // as who looks into the shop
+  EndAndStart();
+  ASSERT_TRUE(FramesUntil([] { return State() == GameState::OpeningBooty; }));
+  const auto hasEgg = [](const auto& box) {
+    return std::ranges::count(box->HintedBackreference->items, "Garden Egg") == 1;
+  };
+  EXPECT_TRUE(std::ranges::any_of(CatchController::Get()->PullablesCaught, hasEgg));
 }
 
 TEST_P(UnfinishedCastsTest, WhatWasClutchedIsCaught) {
