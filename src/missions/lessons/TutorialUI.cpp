@@ -58,7 +58,10 @@ void TutorialUI::ClickedyClack() {
   const bool isLastPage = currentPage_ + 1 == currentMessage_.TutorialStrings.size();
   const Callback<> leave = currentMessage_.TutorialStrings[currentPage_].OnDisappearAction;
   leave();
-  if (isLastPage) ThePlayer::Get()->SetTutorialViewed(id);
+  if (isLastPage) {
+    ThePlayer::Get()->SetTutorialViewed(id);
+    ThePlayer::Get()->Flush();  // or it would be told again after a crash
+  }
   if (currentMessage_.ID != id) return;  // it showed another message
   if (!isLastPage) {
     ++currentPage_;

@@ -76,7 +76,6 @@ void RealtimePrestigeUpAnimator::CloseAfterLoss() {
   lessons.MaybeShowSecondGraduationFail();
   if (!lessons.MaybePreventALFiveBalk() && !lessons.MaybeShowDropperReminder())
     lessons.MaybeShowEnchantmentReminder();
-  ThePlayer::Get()->Flush();  // or who is told why would hear it again
   Object().SetActive(false);
 }
 

@@ -11,6 +11,7 @@
 #include "shell/input/qzInputModule.h"
 #include "shell/screens/Bossman.h"
 #include "state/player/ThePlayer.h"
+#include "state/saves/SaveGameManager.h"
 #include "upgrades/shop/SimpleShop.h"
 
 namespace omnira {
@@ -55,6 +56,19 @@ TEST_F(TutorialWindowTest, LeadsThroughItsPagesWhileTheGameStandsStill) {
   EXPECT_FALSE(Lock());
   Seconds(0.2);
   EXPECT_FALSE(Window().Object().Active());
+}
+
+TEST_F(TutorialWindowTest, WhatWasReadIsNotToldAgainAfterACrash) {
+  Window().ShowFreshMessage(TwoPages(), true);
+  for (int page = 0; page < 2; ++page) {
+    Seconds(0.6);
+    Player.Tap("ContinueButton");
+  }
+  Frames(1);
+  SaveGameManager::Get()->FinishSaving();
+  StartAgain();
+  Open();
+  EXPECT_TRUE(IsViewed("Two"));
 }
 
 TEST_F(TutorialWindowTest, LeavingTheLastPageMayMoveTheLockOn) {
