@@ -84,7 +84,7 @@ bool ShowsCombos() {
   return CombinedLootDisplay::Get()->LiveCGDs.size() > 1;
 }
 
-// The seventh cast holds them back for their lesson.
+// They are held back for their lesson.
 void PayCombos() {
   if (CombinedLootDisplay::Get()->InBatch) CombinedLootDisplay::Get()->DoBatchFinish(true);
 }
@@ -161,7 +161,7 @@ bool HomecomingLessons::EgghogAgain() {
 }
 
 bool HomecomingLessons::CheckComboExplain() {
-  return LessonGates::IsComboCast() && ShowsCombos() &&
+  return LessonGates::ShouldWaitOnTutorialBatchFinish() && ShowsCombos() &&
          ThirdTutorialScheduler::Explain(
              {Lessons::ComboExplain,
               {{.MessageText = "You got some <i>Combos</i>",

@@ -95,7 +95,8 @@ bool LessonGates::IsComboCast() {
 }
 
 bool LessonGates::ShouldWaitOnTutorialBatchFinish() {
-  return IsDue(Lessons::ComboExplain2) && Casts() == 7;
+  constexpr int First = 7, Last = 9;  // who is still at level 1 in the seventh makes none
+  return IsDue(Lessons::ComboExplain2) && Casts() >= First && Casts() <= Last;
 }
 
 bool LessonGates::ShouldPulseCastButtonAfterShop() {

@@ -23,7 +23,7 @@ TEST_F(LessonGatesTest, OpenAtTheirCasts) {
                {"HaveJustDoneFirstIslandLevelUp", LessonGates::HaveJustDoneFirstIslandLevelUp, 5, 5},
                {"ShouldPulseCastButtonAfterShop", LessonGates::ShouldPulseCastButtonAfterShop, 4, 4},
                {"IsComboCast", LessonGates::IsComboCast, 7, 7},
-               {"ShouldWaitOnTutorialBatchFinish", LessonGates::ShouldWaitOnTutorialBatchFinish, 7, 7},
+               {"ShouldWaitOnTutorialBatchFinish", LessonGates::ShouldWaitOnTutorialBatchFinish, 7, 9},
                {"IsFirstGoalerClaim", LessonGates::IsFirstGoalerClaimTutorialInspection, 3, 3},
                {"IsCattenballInspection", LessonGates::IsCattenballInspection, 5, 5},
                {"PeekMaybeAdaptiveCattenball", LessonGates::PeekMaybeAdaptiveCattenball, 5, 5},

@@ -243,6 +243,7 @@ TEST_F(LessonsTest, CombosAreExplainedOnlyWhereSomeAreShownAndPaidEitherWay) {
   EXPECT_EQ(ReadLesson(), 0);
   EXPECT_TRUE(isPaid());
 
+  Data().LifetimeCasts = 9;
   comeHomeWith({"Comic", "Robot"});
   EXPECT_EQ(ReadLesson(), 1);
   EXPECT_FALSE(isPaid());
