@@ -234,7 +234,9 @@ bool ThirdTutorialScheduler::MaybePreventALFiveBalk() {
   const TutorialMessage promise{"The upgrades will really boost your income!"};
   if (!player.GetIslandElementAvailable(int(IslandElement::Treehouse)))
     return Explain({Lessons::DontBalk, {{"Maybe building a Treehouse will help"}, promise}});
-  return Explain({Lessons::DontBalk,
+  // Who has it by now may still lose at a later level.
+  return LessonGates::ShouldForceCatalog() &&
+         Explain({Lessons::DontBalk,
                   {{"That <i>Catalog</i> should be due soon"}, promise, {"Let's see if we can find it"}}});
 }
 

@@ -164,6 +164,17 @@ TEST_F(LessonsTest, OnlyTheTwoFightsThatMustBeLostAreConsoled) {
   }
 }
 
+TEST_F(LessonsTest, ACatalogIsPromisedOnlyToWhoStillWaitsForTheFirst) {
+  Me().SetSimpleStat("RunsAtAL5", 1);
+  Data().HighestIslandDevelopmentPurchased = 1;
+  for (const int pages : {3, 0}) {
+    Data().TutorialsViewed.Remove("DontBalk");
+    EXPECT_EQ(Lessons().MaybePreventALFiveBalk(), pages > 0);
+    EXPECT_EQ(ReadLesson(), pages);
+    Me().SetTutorialViewed("CatalogForce");
+  }
+}
+
 TEST_F(LessonsTest, WhoHasClaimedAnAchievementNeedsNoWordAboutThem) {
   Data().LifetimeCasts = 20;
   Data().TutorialsViewed.Remove("CheevsFYI");
