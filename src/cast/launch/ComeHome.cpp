@@ -1,7 +1,5 @@
 #include "cast/launch/ComeHome.h"
 
-#include <utility>
-
 #include "cast/launch/CastButton.h"
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/wrecks/WreckColumnProvider.h"
@@ -54,8 +52,7 @@ void ComeHome(bool forceNoSave) {
   WreckColumnProvider::Get()->NotifyReturnHome();
   MessageController::Get()->MaybeDoOmniraPester();
   MaybeRecalcGeneratorBits();
-  if (std::exchange(InputManager::Get()->PetTutorialReacharound, false))
-    ThirdTutorialScheduler::Get()->MaybePointAtEgghog();
+  ThirdTutorialScheduler::Get()->MaybePointAtEgghog();
   if (data.LifetimeCasts >= 1) OfferNextCast();
   ThirdTutorialScheduler::Get()->MaybePraiseFirstShot();
 }

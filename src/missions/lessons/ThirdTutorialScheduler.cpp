@@ -150,7 +150,9 @@ void ThirdTutorialScheduler::MaybePraiseFirstShot() {
 }
 
 void ThirdTutorialScheduler::MaybePointAtEgghog() {
-  if (ThePlayer::Get()->SafeGetPetStatus("Egghog")->PrimaryGeneratorCount == 0) Pointing::AtPet("Egghog");
+  if (LessonGates::IsFirstTutorialInspection() &&
+      ThePlayer::Get()->SafeGetPetStatus("Egghog")->PrimaryGeneratorCount == 0)
+    Pointing::AtPet("Egghog");
 }
 
 bool ThirdTutorialScheduler::MaybeAdaptiveTutorialCattenball() {

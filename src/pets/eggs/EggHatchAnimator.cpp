@@ -23,7 +23,6 @@
 #include "pets/records/EggOnShow.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
-#include "session/input/InputManager.h"
 #include "shell/input/FingerTappable.h"
 #include "shell/input/PlayerActivity.h"
 #include "shell/juice/Entrances.h"
@@ -71,13 +70,10 @@ std::string CollectTextFor(const PetTemplate& pet) {
          "</size>";
 }
 
+// During a catch it waits for the return home.
 void PointAtFirstPet(const PetTemplate& pet) {
-  if (LessonGates::KillTutorials()) return;
-  if (PlayerActivity::CurrentState() != GameState::ViewingHome) {
-    InputManager::Get()->PetTutorialReacharound = true;
-  } else {
+  if (!LessonGates::KillTutorials() && PlayerActivity::CurrentState() == GameState::ViewingHome)
     Pointing::AtPet(pet.PetName);
-  }
 }
 
 }  // namespace

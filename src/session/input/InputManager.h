@@ -22,8 +22,6 @@ enum class DragMode : int {
 // buttons that are always there.
 class InputManager final : public Manager<InputManager> {
  public:
-  // The next return home points at the new pet.
-  bool PetTutorialReacharound = false;
   // From the press of the cast button to its release.
   bool CastDownState = false;
 

@@ -24,6 +24,7 @@
 #include "session/input/InputManager.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/dialogs/YesNoBox.h"
+#include "shell/input/FingerTappable.h"
 #include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
 #include "shell/start/Markers.h"
@@ -96,6 +97,16 @@ TEST_F(LessonsTest, PetsWaitForTheEndOfTheFirstFiveCasts) {
     PlayerActivity::TransitionTo(state);
     EXPECT_EQ(LessonGates::ShouldBlockPetClick(), isBlocked) << casts << " casts, state " << int(state);
   }
+}
+
+// Also where the game was left between its egg and the last boxes.
+TEST_F(LessonsTest, TheFirstPetIsPointedAtOnceTheCatchIsHome) {
+  Data().LifetimeCasts = 1;
+  Data().TutorialsViewed.Remove("CompletedFirstPetInspection");
+  Me().SafeGetPetStatus("Egghog")->PrimaryGeneratorCount = 0;
+  ComeHome(true);
+  EXPECT_EQ(Locks().ObjectAllowedToBreakFullBlockFules,
+            &IslandManager::Get()->GetActorFor("Egghog")->Invoker->Object());
 }
 
 TEST_F(LessonsTest, EachIsShownOnceAndNoneAfterAnAscension) {
