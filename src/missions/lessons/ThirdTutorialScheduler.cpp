@@ -11,6 +11,7 @@
 #include "missions/lessons/TutorialUI.h"
 #include "missions/mailbox/MessageController.h"
 #include "missions/records/Lessons.h"
+#include "pets/care/PetTexts.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/BuildingTemplate.h"
 #include "pets/records/FurnitureStatus.h"
@@ -79,8 +80,9 @@ bool IsFirstRun() {
 }
 
 bool CouldHaveMoreDroppers(const std::string& petName) {
-  const auto status = ThePlayer::Get()->SafeGetPetStatus(petName);
-  return Generator{&Database::Get()->GetPetByName(petName), status.get()}.CanBuild();
+  const PetTemplate& pet = Database::Get()->GetPetByName(petName);
+  const bool areLocked = !PetTexts::GeneratorNotice(pet).empty();
+  return !areLocked && Generator{&pet, ThePlayer::Get()->SafeGetPetStatus(petName).get()}.CanBuild();
 }
 
 void GiveIslandPointsForDroppers() {

@@ -260,7 +260,11 @@ TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRingAndEndsWithItsL
 // Nothing else helps who never opens the later pets.
 TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceALevelInEachRun) {
   Me().RemoveBankedGold(500, true);
-  const Generator droppers{&Database::Get()->GetPetByName("Bluesky"), Me().SafeGetPetStatus("Bluesky").get()};
+  Me().SetSimpleStat(Counters::LifetimeLastMilestoneWreck, 1);  // Cattenball's home is unknown
+  const auto giveItemsFor = [](const char* pet) {
+    for (const LootItemTemplate* item : Generator{&Database::Get()->GetPetByName(pet), nullptr}.Items())
+      Data().Inventory.Set(item->DisplayName, 1);
+  };
   const auto lose = [this] {
     Player.Tap("BigIslandLevelupButton");
     ASSERT_TRUE(FramesUntil(IsFighting));
@@ -280,9 +284,9 @@ TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceALevelInEachRun) {
     Me().SetSimpleStat(Counters::FightAttemptsThisLevel, 0);
     Data().Inventory.Clear();
     for (int fight = 1; fight <= 5; ++fight) {
-      // There was nothing to build them of before the fourth.
-      if (fight == 4)
-        for (const LootItemTemplate* item : droppers.Items()) Data().Inventory.Set(item->DisplayName, 1);
+      // None could be built before the fourth.
+      if (fight == 3) giveItemsFor("Cattenball");
+      if (fight == 4) giveItemsFor("Bluesky");
       lose();
       EXPECT_EQ(hears(),
                 fight == 4 ? "Your Pets could do with more <i>Droppers</i>/Tap a Pet to build some/" : "")
