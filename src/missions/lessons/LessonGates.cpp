@@ -120,7 +120,8 @@ bool LessonGates::ShouldBlockPetClick() {
 }
 
 bool LessonGates::PeekMaybeAdaptiveCattenball() {
-  if (!IsDue(Lessons::CattenballAgain) || Casts() != 5) return false;
+  // The end of that look brings the cast button back.
+  if (!IsDue(Lessons::CattenballAgain) || !IsCattenballInspection()) return false;
   const auto* cattenball = Data().PetStatuses.Find("Cattenball");
   return !cattenball || (*cattenball)->PrimaryGeneratorCount == 0;
 }

@@ -54,6 +54,12 @@ TEST_F(LessonGatesTest, CloseWhenTheLessonWasSeen) {
   Player().SetTutorialViewed("CompletedFirstPetInspection");
   EXPECT_FALSE(LessonGates::IsFirstTutorialInspection());
 
+  // In a biome that is still unknown it builds no droppers then.
+  Data().LifetimeCasts = 5;
+  EXPECT_TRUE(LessonGates::PeekMaybeAdaptiveCattenball());
+  Player().SetTutorialViewed("DoneCattenballInspection");
+  EXPECT_FALSE(LessonGates::PeekMaybeAdaptiveCattenball());
+
   EXPECT_TRUE(LessonGates::ShouldDoBlockingTutorialCapacity());
   Data().TicketMachineLevel = 2;
   EXPECT_FALSE(LessonGates::ShouldDoBlockingTutorialCapacity());
