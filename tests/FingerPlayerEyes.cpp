@@ -1,5 +1,6 @@
 #include "FingerPlayerEyes.h"
 
+#include <algorithm>
 #include <cctype>
 #include <cmath>
 #include <cstdlib>
@@ -78,7 +79,9 @@ bool IsStirring(const SceneObject& object) {
   const SceneObject* at = &object;
   for (int step = 0; at && step <= Holders; ++step, at = at->Parent())
     if (tween::Running(at)) return true;
-  return false;
+  const SceneObject* holder = object.Parent();
+  return holder && std::ranges::any_of(holder->Children(),
+                                       [](const auto& beside) { return tween::Running(beside.get()); });
 }
 
 bool IsInWindow(const SceneObject& object) {

@@ -18,7 +18,7 @@ bool Sees(const SceneObject& object);
 // What is seen of that name at or below the object. Good for this frame.
 SceneObject* Find(SceneObject& below, std::string_view name);
 std::vector<Ref<SceneObject>> FindAll(SceneObject& below, std::string_view name);
-// It pulses or shakes, by itself or with what holds it.
+// It pulses or shakes, by itself or with what holds it, or a ring about it does.
 bool IsStirring(const SceneObject& object);
 // Of something in the world.
 bool IsInWindow(const SceneObject& object);
