@@ -246,14 +246,16 @@ bool ThirdTutorialScheduler::MaybePreventALFiveBalk() {
 
 // The first lessons build those of two pets. Who never opens another one can't win any more.
 bool ThirdTutorialScheduler::MaybeShowDropperReminder() {
-  constexpr int FirstCast = 9, FightsUntilThen = 3;
+  constexpr int FirstCast = 9, FightsUntilThen = 3, FightsUntilNextTime = 10;
   const ThePlayer& player = *ThePlayer::Get();
-  if (Casts() < FirstCast || player.GetSimpleStat(Counters::FightAttemptsThisLevel) < FightsUntilThen ||
+  const int lostFights = player.GetSimpleStat(Counters::FightAttemptsThisLevel);
+  if (Casts() < FirstCast || lostFights < FightsUntilThen ||
       std::ranges::none_of(IslandManager::Get()->VisitorNames(), CouldHaveMoreDroppers))
     return false;
-  // Once a level in each run.
+  // Once a level in each run, and again for who still loses: a single pet may not have been enough.
   const std::string id = "MoreDroppers-" + std::to_string(player.GetOmniras()) + '-' +
-                         std::to_string(player.data.CurrentAdvancementLevel);
+                         std::to_string(player.data.CurrentAdvancementLevel) + '-' +
+                         std::to_string((lostFights - FightsUntilThen) / FightsUntilNextTime);
   return Explain({id, {{"Your Pets could do with more <i>Droppers</i>"}, {"Tap a Pet to build some"}}});
 }
 

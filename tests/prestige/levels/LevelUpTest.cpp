@@ -258,7 +258,7 @@ TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRingAndEndsWithItsL
 }
 
 // Nothing else helps who never opens the later pets.
-TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceALevelInEachRun) {
+TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceInTenFights) {
   Me().RemoveBankedGold(500, true);
   Me().SetSimpleStat(Counters::LifetimeLastMilestoneWreck, 1);  // Cattenball's home is unknown
   const auto giveItemsFor = [](const char* pet) {
@@ -281,15 +281,16 @@ TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceALevelInEachRun) {
   };
   for (const int run : {0, 1}) {
     Me().SetSimpleStat(Counters::LifetimeOmnirasPerformed, run);
-    Me().SetSimpleStat(Counters::FightAttemptsThisLevel, 0);
     Data().Inventory.Clear();
-    for (int fight = 1; fight <= 5; ++fight) {
+    for (const int fight : {1, 2, 3, 4, 5, 12, 13, 14}) {
+      Me().SetSimpleStat(Counters::FightAttemptsThisLevel, fight - 1);
       // None could be built before the fourth.
       if (fight == 3) giveItemsFor("Cattenball");
       if (fight == 4) giveItemsFor("Bluesky");
       lose();
+      const bool isTold = fight == 4 || fight == 13;
       EXPECT_EQ(hears(),
-                fight == 4 ? "Your Pets could do with more <i>Droppers</i>/Tap a Pet to build some/" : "")
+                isTold ? "Your Pets could do with more <i>Droppers</i>/Tap a Pet to build some/" : "")
           << fight;
     }
   }
