@@ -13,8 +13,10 @@ class ClinkNotification final : public Component {
  public:
   Widget<Label> ClinkText{this, "ClinkText"};
 
+  static constexpr float UsualSeconds = 0.4f;
+
   // Above that place of the screen. A super-upgraded one was lucky.
-  static void Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 place, float seconds = 0.4f);
+  static void Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 place, float seconds = UsualSeconds);
 
  private:
   void SetTo(ClinkAccuracy clink, bool isSuperUpgraded, float seconds);

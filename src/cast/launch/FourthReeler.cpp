@@ -113,8 +113,9 @@ void FourthReeler::PrestretchAbort(bool wasPastCritical) {
   camera_.ReturnHome();
 }
 
-void FourthReeler::ShowMiss() const {
-  ClinkNotification::Show(ClinkAccuracy::Miss, false, HookRendererOuter->Object().Position());
+void FourthReeler::ShowMiss(float secondsMore) const {
+  ClinkNotification::Show(ClinkAccuracy::Miss, false, HookRendererOuter->Object().Position(),
+                          ClinkNotification::UsualSeconds + secondsMore);
 }
 
 void FourthReeler::EndPrestretch() {
@@ -368,10 +369,8 @@ Routine FourthReeler::DoReturnEmptyHandedPhase() {
 }
 
 void FourthReeler::ComeHomeWithNothing() {
-  constexpr float SecondsToRead = 1.4f;
-  if (!flight_.HasCaught)
-    ClinkNotification::Show(ClinkAccuracy::Miss, false, HookRendererOuter->Object().Position(),
-                            SecondsToRead);
+  constexpr float SecondsMoreToRead = 1;
+  if (!flight_.HasCaught) ShowMiss(SecondsMoreToRead);
   if (LessonGates::ShouldResetLifetimeCasts()) --ThePlayer::Get()->data.LifetimeCasts;
   const bool hasAnotherTry = UnfinishedCasts::MaybeGiveGoldenMapAgain();
   FourthReelerFinishCleanup();

@@ -72,7 +72,7 @@ class FourthReeler final : public Manager<FourthReeler> {
 
   void MoveLineTo(float y);
   static void Fade(CanvasGroup& group, float alpha);
-  void ShowMiss() const;
+  void ShowMiss(float secondsMore = 0) const;
   // A first lesson: time all but stands until the player does what it shows.
   void TeachTo(SceneObject& place, std::string number, float timeScale, std::string_view until);
 
