@@ -124,7 +124,8 @@ void CastButton::ProcRC(std::string_view customText) {
   text.SetLocalScale(0.6f);
   tween::ScaleTo(&text, 1, 0.7f).With(Ease::OutBack);
   tween::MoveLocalBy(&text, {0, 120}, 0.7f);
-  Glimpse(*label, {.In = 0.1f, .GoesAt = 0.6f, .Out = 0.1f}).OnEnd({&text, &SceneObject::Destroy});
+  const float goesAt = customText.empty() ? 0.6f : 2;  // words want to be read
+  Glimpse(*label, {.In = 0.1f, .GoesAt = goesAt, .Out = 0.1f}).OnEnd({&text, &SceneObject::Destroy});
 }
 
 Routine CastButton::SpecialShowerDisplayWithWait() {

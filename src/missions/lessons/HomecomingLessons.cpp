@@ -152,6 +152,8 @@ void HomecomingLessons::PointAgain() {
     Pointing::AtPet("Cattenball");
   else if (Data().CurrentAdvancementLevel == 1 && LessonGates::ShouldCallForFights())
     PrestigeButton::Get()->LockInputToLevelUp();
+  else if (MessageController::ComesBeforeCast())
+    MessageController::Get()->CallForReader();
 }
 
 bool HomecomingLessons::EgghogAgain() {

@@ -83,6 +83,10 @@ int MessageController::GetNextUnreadIndex() {
   return unread == ActiveMessages().end() ? -1 : int(unread - ActiveMessages().begin());
 }
 
+bool MessageController::ComesBeforeCast() {
+  return LessonGates::HaveJustDoneFirstIslandLevelUp() && !ActiveMessages().empty();
+}
+
 void MessageController::DoStartInit() {
   const bool hasLetters = !ActiveMessages().empty();
   mailbox_ = hasLetters ? Mailbox::ThereSinceStart : Mailbox::There;
@@ -213,9 +217,13 @@ void MessageController::DoJuicyMailboxAppear(bool tooJuicy) {
   if (tooJuicy && NotificationDot->Object().ActiveSelf()) BounceDot(99);
 }
 
-void MessageController::LeadToMailbox() {
+void MessageController::CallForReader() {
   ShowMailbox();
   Pulse{}.Start(*ButtonPanel);
+}
+
+void MessageController::LeadToMailbox() {
+  CallForReader();
   qzInputModule::Get()->SetTutorialExclusive(MainButton->Object(), true, true);
 }
 

@@ -33,6 +33,8 @@ class MessageController final : public Manager<MessageController> {
   static std::vector<Letter> GetPendingPetMessages();  // never in play
   // The first that is new or can be answered; -1 if there is none.
   static int GetNextUnreadIndex();
+  // The letter after the first level-up is answered before the next cast.
+  static bool ComesBeforeCast();
 
   void DoStartInit();
 
@@ -58,7 +60,9 @@ class MessageController final : public Manager<MessageController> {
   void ShowMailbox();
   void HideMailbox();
   void DoJuicyMailboxAppear(bool tooJuicy);
-  // Nothing but the button can be pressed, once.
+  // It pulses until it is pressed.
+  void CallForReader();
+  // Meanwhile nothing else can be pressed.
   void LeadToMailbox();
   // Looks again which letters have got what they ask for.
   void CheckPerformances();

@@ -159,10 +159,10 @@ void InputManager::CastButtonDown() {
   const bool isHome = state == GameState::ViewingHome;
   if (isHome && ThirdTutorialScheduler::Get()->MaybeAdaptiveTutorialCattenball()) return;
   const bool wouldCast = isHome || state == GameState::MapSelectedReadyToRoar;
-  if (wouldCast && LessonGates::HaveJustDoneFirstIslandLevelUp() &&
-      !ThePlayer::Get()->data.ActiveMessages.empty()) {
+  if (wouldCast && MessageController::ComesBeforeCast()) {
     tween::PunchScale(&MessageController::Get()->MainButtonGroup->Object(), {1.5f, 1.5f, 1.5f}, 0.3f);
-    return;
+    MessageController::Get()->CallForReader();
+    return CastButton::Get()->ProcRC("Check your mail!");
   }
   switch (state) {
     case GameState::ViewingHome:
