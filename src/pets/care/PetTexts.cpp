@@ -9,6 +9,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Texts.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
@@ -62,7 +63,9 @@ std::string GeneratorNotice(const PetTemplate& pet) {
   const ThePlayer& player = *ThePlayer::Get();
   const WreckTemplate& home = pet.Home();
   const std::string biome = "<style=" + home.WreckName + ">" + home.WreckName + "</style> Biome";
-  if (std::max(1, player.GetSimpleStat(Counters::LifetimeLastMilestoneWreck)) < home.WreckID)
+  // Cattenball's lesson brings what her first droppers are made of, wherever the hook has been so far.
+  if (std::max(1, player.GetSimpleStat(Counters::LifetimeLastMilestoneWreck)) < home.WreckID &&
+      !LessonGates::IsCattenballInspection())
     return "Discover the " + biome;
   if (pet.IsHomeInReach()) return {};
   return "Reach the " + biome + " <size=70%>(" + Helpers::StringFormatBigDistance(pet.ReachNeeded()) +

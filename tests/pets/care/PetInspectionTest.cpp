@@ -10,6 +10,7 @@
 #include "pets/island/IslandManager.h"
 #include "pets/outfits/OutfitterUI.h"
 #include "pets/records/Generator.h"
+#include "prestige/fight/Fight.h"
 #include "state/records/Buff.h"
 
 namespace omnira {
@@ -65,19 +66,26 @@ TEST_F(PetInspectionTest, TheFirstLessonHoldsThePlayerUntilAllIsDone) {
   EXPECT_TRUE(ThePlayer::Get()->HasViewedTutorial("CompletedFirstPetInspection"));
 }
 
-TEST_F(PetInspectionTest, NobodyIsHeldForAButtonThatIsCovered) {
+// Also where the hook hasn't been in her biome yet.
+TEST_F(PetInspectionTest, CattenballsLessonHasHerFirstDroppersBuiltForTheFight) {
   Open("cast-ten");
   Data().LifetimeCasts = 5;
   Data().TutorialsViewed.Remove("DoneCattenballInspection");
   Data().SimpleStatCounters.Set("LIFETIME-LastMilestoneWreck", 1);
-  for (const char* item : {"CannonBall", "Rapier"}) Data().Inventory.Set(item, 9);
+  for (const char* item : {"CannonBall", "Rapier"}) Data().Inventory.Set(item, 2);
   PetCare::StartCooldown(Pet("Cattenball"), PetAction::Pet);
   Status("Cattenball").CurrentGoalerLevel = 150;
+  Status("Cattenball").PrimaryGeneratorCount = 0;
   Inspect("Cattenball");
-  ASSERT_TRUE(Part("GeneratorLockPanel").Active());
-  EXPECT_FALSE(Player.Reaches(Part("BuildButton")));
+  Player.Tap("PetInspectionGui/CloseButton");
+  ASSERT_TRUE(PetInspectionGui::PetOnShow());
+  for (int press = 0; press < 2; ++press) Player.Tap("FirstGeneratorPanel/BuildButton");
+  EXPECT_GT(Fight::IncomeOf("Cattenball"), 0);
   Player.Tap("PetInspectionGui/CloseButton");
   EXPECT_FALSE(PetInspectionGui::PetOnShow());
+
+  Inspect("Cattenball");
+  EXPECT_TRUE(Part("GeneratorLockPanel").Active()) << "more of them wait for the biome";
 }
 
 TEST_F(PetInspectionTest, TheExcelFormIsExplainedWhereItIsFirstSeen) {
