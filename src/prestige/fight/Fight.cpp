@@ -94,6 +94,13 @@ double Fight::Decrement() const {
   return BaseDecrement * 0.1 * (1 + std::max(Growth, 0.0f));
 }
 
+bool Fight::IsEasyFor(const std::vector<std::string>& pets) const {
+  constexpr double WithDrain = 2;
+  double gold = 0;
+  for (const std::string& pet : pets) gold += JumpsPerPet * IncomeOf(pet);
+  return CanBeWon && gold > WithDrain * WinRequirement;
+}
+
 float Fight::Progress() const {
   return WinRequirement > 0 ? float(std::clamp(CurrentValue / WinRequirement, 0.0, 1.0)) : 0;
 }

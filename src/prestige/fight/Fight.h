@@ -53,6 +53,8 @@ struct Fight {
 
   double Decrement() const;  // a second
   float Progress() const;    // from 0 to 1
+  // What these earn in the jumps that they bring is well beyond what is required.
+  bool IsEasyFor(const std::vector<std::string>& pets) const;
 
  private:
   void DoTapClick(std::vector<int>& jumpers);

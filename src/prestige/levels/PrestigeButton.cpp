@@ -16,6 +16,8 @@
 #include "foundation/definitions/Database.h"
 #include "missions/lessons/LessonGates.h"
 #include "missions/lessons/ThirdTutorialScheduler.h"
+#include "pets/island/IslandManager.h"
+#include "prestige/fight/Fight.h"
 #include "prestige/levels/QuickPrestigeAnimator.h"
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
@@ -209,6 +211,13 @@ void PrestigeButton::ShowQuietly(std::string words) {
 void PrestigeButton::ReturnToFightFailed() {
   CalmBigButton();
   QuietInitToGraduationReady();
+}
+
+void PrestigeButton::CallAgainIfStronger() {
+  const SceneObject& big = BigIslandLevelupButton->Object();
+  const bool isQuiet = big.ActiveSelf() && BigIslandLevelupButton->Interactable() && !Pulse::IsOn(big);
+  if (!isQuiet || !PendingPrestigeLevel) return;
+  if (Fight::For(*PendingPrestigeLevel).IsEasyFor(IslandManager::Get()->VisitorNames())) ShowLoud();
 }
 
 void PrestigeButton::CalmBigButton() {

@@ -49,6 +49,8 @@ class PrestigeButton : public Manager<PrestigeButton> {
   void LockInputToLevelUp();
   void QuietInitToGraduationReady();
   void ReturnToFightFailed();
+  // After a lost fight the big button is quiet. Once the pets could win easily, it is loud again.
+  void CallAgainIfStronger();
 
   void ShowSeason(std::string_view buttonSprite);
   void HideSeason() { SupplementalEventButton->Object().SetActive(false); }
