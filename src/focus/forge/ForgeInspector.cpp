@@ -1,11 +1,10 @@
 #include "focus/forge/ForgeInspector.h"
 
-#include "focus/records/FocusItem.h"
+#include "focus/idol/FocusInventory.h"
 #include "foundation/Decoration.h"
 #include "foundation/Texts.h"
 #include "foundation/Transforms.h"
 #include "shell/juice/Entrances.h"
-#include "state/player/ThePlayer.h"
 
 namespace omnira {
 
@@ -14,8 +13,7 @@ void ForgeInspector::SyncToFocus(const FocusItem* focus) {
   InspectingItemName->Object().SetActive(focus != nullptr);
   InspectingItemReminderImage->Object().SetActive(focus != nullptr);
   InspectingItemStartTrack->Object().SetActive(isKnown);
-  LevelReq->SetActive(isKnown &&
-                      ThePlayer::Get()->data.CurrentAdvancementLevel < focus->GetLevelRequirement());
+  LevelReq->SetActive(isKnown && !FocusInventory::IsAllowedInIdol(*focus));
   if (!focus) return Tell("<size=130%>No Focus selected</size>\n\n\n");
 
   InspectingItemName->SetText(

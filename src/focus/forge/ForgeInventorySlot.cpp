@@ -5,7 +5,6 @@
 #include "focus/idol/FocusInventory.h"
 #include "foundation/Colors.h"
 #include "foundation/Texts.h"
-#include "state/player/ThePlayer.h"
 
 namespace omnira {
 namespace {
@@ -56,8 +55,7 @@ bool ForgeInventorySlot::IsEmptyHanded() const {
 }
 
 bool ForgeInventorySlot::CanAccept(const FocusItem& potential) const {
-  return !Socket || (potential.Slot == Socket->Takes &&
-                     potential.GetLevelRequirement() <= ThePlayer::Get()->data.CurrentAdvancementLevel);
+  return !Socket || (potential.Slot == Socket->Takes && FocusInventory::IsAllowedInIdol(potential));
 }
 
 void ForgeInventorySlot::PrepareForIdolDrop() {

@@ -65,6 +65,12 @@ std::string FullNoticeWith(int dustInstead) {
   return std::string(FullNotice) + "\n<style=Dust>+" + PlainText(dustInstead) + "</style>";
 }
 
+bool IsAllowedInIdol(const FocusItem& focus) {
+  const ThePlayer& player = *ThePlayer::Get();
+  return focus.GetLevelRequirement() <=
+         std::max(player.data.CurrentAdvancementLevel, player.GetBestIslandLevelReached());
+}
+
 void BringStartingFocuses() {
   const auto starters = ThePlayer::GenerateStartingFocuses();
   std::vector<std::shared_ptr<FocusItem>> displaced;

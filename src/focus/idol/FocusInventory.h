@@ -22,6 +22,9 @@ bool GiveSilently(const FocusItem& focus);
 bool GiveSilently(const FocusItem& focus, int dustInstead);
 std::string FullNoticeWith(int dustInstead);
 
+// A level that was reached once is enough: after a reset what lies in the idol can be taken out and put back.
+bool IsAllowedInIdol(const FocusItem& focus);
+
 // Into the first three places. What lies there moves on, unless it is one of them as it came.
 void BringStartingFocuses();
 

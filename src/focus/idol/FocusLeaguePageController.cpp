@@ -37,8 +37,7 @@ bool IsHookHome() {
 // Whose socket is taken, or who has moved the first focuses, has used the forge without a lesson.
 bool CouldLearnForge() {
   const auto first = FocusInventory::At(1);
-  return first && first->Slot == FocusSlot::Heart &&
-         first->GetLevelRequirement() <= ThePlayer::Get()->data.CurrentAdvancementLevel &&
+  return first && first->Slot == FocusSlot::Heart && FocusInventory::IsAllowedInIdol(*first) &&
          FocusInventory::At(2) && FocusInventory::At(3) && !FocusInventory::At(int(IdolSlotKey::Heart));
 }
 
