@@ -156,7 +156,7 @@ void MessageTickerMessage::ShowButtons(const MessageBase& letter) {
   AffirmButton->Object().SetActive(hasAction && letter.Declinable);
   NegatoryButton->Object().SetActive(hasAction && letter.Declinable);
   WordsOn(*NegatoryButton)
-      .SetText(Helpers::OutlineStyles("Later\n<style=Gold>+" +
+      .SetText(Helpers::OutlineStyles("No thanks\n<style=Gold>+" +
                                       Helpers::StringFormatBigNumber(letter.DeclineValue) + "</style>"));
 
   Button& action = letter.Declinable ? *AffirmButton : *MessageActionButton;

@@ -129,7 +129,7 @@ void MessageTickerMessage::AskAboutOmnira() {
           "<font=qzBorder><#FFFF00>Pets</color></font>,  <font=qzBorder><color=#e89cff>Lifetime "
           "Upgrades</color></font> and <font=qzBorder><#44AAFF>Items</color></font> -- "
           "and get to spend your <font=qzBorder><color=#9d7fff>Omnira Points</color></font> on rare "
-          "upgrades!")
+          "upgrades! Gold, launcher and furniture begin anew.")
       .WithYesReccomendation(ThePlayer::Get()->GetOmniras() == 0)
       .WithDefaultDisappearanceBehaviour(false)
       .WithYesCallback({this, accept})
