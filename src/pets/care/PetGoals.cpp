@@ -46,7 +46,12 @@ using Helpers::Styled;
 std::string NameOf(double required, std::string_view kind) {
   if (kind == ComboGained) {
     const ComboTemplate& combo = Combo(required);
-    return Styled(Database::Get()->GetLootItemByName(combo.RequiredItem1).PrimaryTribeTag, combo.ComboName);
+    std::string name =
+        Styled(Database::Get()->GetLootItemByName(combo.RequiredItem1).PrimaryTribeTag, combo.ComboName) +
+        ' ';
+    for (const LootItemTemplate* item : combo.CompiledContents)
+      name += "<sprite name=" + item->SpriteName + '>';
+    return name;
   }
   if (kind == EpicItemOwned)
     return Styled(WreckName(required), GetEpicItemForEpicItemGoaler(WreckName(required))->DisplayName);
