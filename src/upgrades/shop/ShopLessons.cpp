@@ -140,7 +140,9 @@ Routine ShopLessons::NewTuteLTTFour() {
   Explain("NewTuteLT4",
           {"The <i>Launcher Shop</i> lets you buy upgrades",
            "Upgrades let you launch further and find better treasure"},
-          {this, [this] { LockToRankButton(RankLock::UntilRankFour); }});
+          {this, [this] {
+             if (ThePlayer::Get()->data.LauncherQuality <= 3) LockToRankButton(RankLock::UntilRankFour);
+           }});
 }
 
 void ShopLessons::LockToRankButton(RankLock lock) {
