@@ -65,7 +65,8 @@ bool LessonGates::ShouldForceSonar() {
 }
 
 bool LessonGates::ShouldForceEgg() {
-  return Casts() >= 6 && ThePlayer::Get()->GetSimpleStat(Counters::LifetimeEggsHatched) == 0;
+  const int hatched = ThePlayer::Get()->GetSimpleStat(Counters::LifetimeEggsHatched);
+  return Casts() >= 6 && (hatched == 0 || (hatched == 1 && !CanFightsBeWon()));
 }
 
 bool LessonGates::StatefulShouldForceDoubleEgg() {

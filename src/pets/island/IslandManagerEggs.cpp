@@ -3,6 +3,7 @@
 #include "columns/records/LootItemTemplate.h"
 #include "foundation/Rolls.h"
 #include "foundation/definitions/Database.h"
+#include "missions/lessons/LessonGates.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
 #include "state/player/ThePlayer.h"
@@ -20,7 +21,7 @@ const char* ScriptedPet(std::string_view egg) {
   ThePlayer& player = *ThePlayer::Get();
   const int hatched = player.GetSimpleStat(Counters::LifetimeEggsHatched), casts = player.data.LifetimeCasts;
   if (hatched == 0 && casts < 15) return "Egghog";
-  if (hatched == 1 && casts < 6) return "Cattenball";
+  if (hatched == 1 && (casts < 6 || !LessonGates::CanFightsBeWon())) return "Cattenball";
   if (hatched == 2) return "Bluesky";
   if (hatched == 3) return "Ancient";
   if (hatched == 4 || hatched == 5) {

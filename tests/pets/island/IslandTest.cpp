@@ -63,6 +63,7 @@ TEST_F(IslandTest, WhoeverWouldLeaveNextMakesRoom) {
 
 TEST_F(IslandTest, TheFirstEggsAreScriptedAndLaterOnesPreferWhoIsAway) {
   Open();
+  StatusOf("Cattenball").Discovered = true;
   struct Case {
     int Hatched, Casts;
     const char *Egg, *Pet;
