@@ -18,6 +18,7 @@
 #include "columns/wrecks/WreckColumnProvider.h"
 #include "engine/scene/Log.h"
 #include "engine/scene/Time.h"
+#include "foundation/Numbers.h"
 #include "foundation/Rolls.h"
 #include "foundation/Texts.h"
 #include "foundation/Transforms.h"
@@ -88,6 +89,7 @@ void FourthReeler::OnStep() {
 
 void FourthReeler::RequestPrestetch() {
   Log::Info("rps");
+  ClinkNotification::Clear();
   PlayerActivity::TransitionTo(GameState::FourthReelerPrestretch);
   Aim->DoPrestrechPrep();
   if (DoInstaCast) {
@@ -174,6 +176,7 @@ Routine FourthReeler::OutKast(ClinkAccuracy accuracy) {
     if (!ProcessCatchAttempt()) co_return;
     co_await NextFrame{};
   }
+  CountDistance();
   constexpr float SecondsAtTurn = 0.3f;
   for (float waited = 0; waited < SecondsAtTurn;) {
     MoveMilestones();
@@ -281,8 +284,8 @@ void FourthReeler::CountDistance() {
   ThePlayer& player = *ThePlayer::Get();
   const float depth = HookPositionWithinMeterBeforeShenanigans;
   player.SetDoubleStat(Counters::TotalDistanceTravelled, flight_.DistanceBefore + depth);
-  player.RegisterSimpleMaximumStat(Counters::CatapultDistanceReached, int(depth));
-  player.RegisterSimpleMaximumStat(Counters::LifetimeCatapultDistanceReached, int(depth));
+  for (const char* deepest : {Counters::CatapultDistanceReached, Counters::LifetimeCatapultDistanceReached})
+    player.RegisterSimpleMaximumStat(deepest, RoundToInt(depth));  // as the readout says
 }
 
 void FourthReeler::TeachToCatch() {
@@ -328,8 +331,7 @@ void FourthReeler::Retract() {
   tween::FadeTo(CatchExacterArrows.Get(), 0, 0.5f).Delay(1.5f);
   WaiterController::Get()->CastFinished();
   Fade(*DistanceDI->FadeGroup, 0);
-  ThePlayer::Get()->RegisterSimpleMaximumStat(Counters::CatapultDistanceReached,
-                                              int(HookPositionWithinMeterBeforeShenanigans));
+  CountDistance();
   HookRendererInner->SetPicture("RopeTopperInnerClosed");
   HookRendererOuter->SetPicture("RopeTopperOuterClosed");
 
@@ -343,6 +345,7 @@ void FourthReeler::Retract() {
 // Closing the screen leads home, or to what hung on the hook already.
 void FourthReeler::EndBelowScreen() {
   currentPhaseRoutine_.Stop();
+  CountDistance();
   WaiterController::Get()->CastFinished();
   if (!MultiHookedVizes.empty()) {
     PlayerActivity::TransitionTo(GameState::FourthReelerRetracting);
