@@ -38,6 +38,11 @@ void ClinkNotification::Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 pla
   notice.SetTo(clink, isSuperUpgraded, seconds);
 }
 
+void ClinkNotification::Clear() {
+  for (ClinkNotification* notice : Bossman::Get()->FlasherCanvas->AllBelow<ClinkNotification>())
+    notice->Object().Destroy();
+}
+
 void ClinkNotification::SetTo(ClinkAccuracy clink, bool isSuperUpgraded, float seconds) {
   ClinkText->SetText(isSuperUpgraded ? "<color=#F88><s>Super</s></color>\nPerfect!" : TextOf(clink));
   constexpr float Scale = 4;

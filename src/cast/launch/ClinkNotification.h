@@ -17,6 +17,8 @@ class ClinkNotification final : public Component {
 
   // Above that place of the screen. A super-upgraded one was lucky.
   static void Show(ClinkAccuracy clink, bool isSuperUpgraded, Vec3 place, float seconds = UsualSeconds);
+  // A new cast begins, which they say nothing about.
+  static void Clear();
 
  private:
   void SetTo(ClinkAccuracy clink, bool isSuperUpgraded, float seconds);
