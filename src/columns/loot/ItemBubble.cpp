@@ -5,6 +5,7 @@
 #include "cast/records/AugmentedPullableTemplate.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/loot/LootBank.h"
+#include "columns/loot/LootGains.h"
 #include "columns/records/AugmentedWreckTemplate.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
@@ -134,6 +135,8 @@ void ItemBubble::BankItem() {
   ThePlayer::Get()->AddInventoryItem(*ContainedItem->BaseTemplate, 1);
   ContainedItem->LeaveWorld();
   const LootItemTemplate& item = *ContainedItem->BaseTemplate;
+  LootGains::ActByName(item);
+  LootGains::Register(&item);
   const bool isShiny = ContainedItem->IsShiny;
   const auto gold = PendingGains::Get()->Promise({.Kind = GainKind::BubbleItem,
                                                   .Name = item.DisplayName,
