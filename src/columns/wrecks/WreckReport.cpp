@@ -47,11 +47,12 @@ struct Tally {
 };
 
 WreckReport::Line UpgradesOf(const WreckTemplate& wreck) {
-  Tally cards = wreck.WreckName == "Home" ? Tally{5, 5} : Tally{};
+  Tally cards;
   for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
     if (card->ReportCardAffinityTier == wreck.WreckID)
       cards.Count(ThePlayer::Get()->HasFullyClaimedUpgrade(*card));
-  return WreckReport::Line::Of(cards.Found, cards.All, 310);
+  const int headStart = wreck.WreckName == "Home" ? 5 : 0;  // in points alone
+  return {cards.Found, WreckReport::Line::Of(cards.Found + headStart, cards.All + headStart, 310).Score};
 }
 
 WreckReport::Line PetsOf(const WreckTemplate& wreck) {
@@ -113,8 +114,8 @@ WreckReport WreckReport::On(const AugmentedWreckTemplate& wreck) {
   report.TotalScore =
       Stat(FilterRequest::ReportCardBonus, report.Pulls.Score + report.Upgrades.Score + report.Pets.Score +
                                                report.Items.Score + report.Combos.Score + 25 * wrecksBeyond);
-  report.ShownGrade = GradeFor(report.TotalScore, base.WreckID);
-  report.Grade = player.GetOmniras() == 0 ? std::min(report.ShownGrade, GradeA - 1) : report.ShownGrade;
+  report.Grade = GradeFor(report.TotalScore, base.WreckID);
+  if (player.GetOmniras() == 0) report.Grade = std::min(report.Grade, GradeA - 1);
   report.NextReward = NextRewardOf(wreck, report.Grade);
   return report;
 }
@@ -133,7 +134,7 @@ std::string WreckReport::BestGradeCounter(std::string_view wreckName) {
 }
 
 std::string WreckReport::GradeText() const {
-  const auto& grade = Grades[ShownGrade - 1];
+  const auto& grade = Grades[Grade - 1];
   return "<size=300%><color=" + std::string(grade.Color) + ">" + std::string(grade.Name);
 }
 

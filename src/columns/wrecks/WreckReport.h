@@ -30,8 +30,7 @@ struct WreckReport {
 
   Line Pulls, Upgrades, Pets, Items, Combos;
   int TotalScore = 0;
-  int ShownGrade = 0;
-  int Grade = 0;  // the one that counts: no more than B+ before the first Omnira reset
+  int Grade = 0;  // no more than B+ before the first Omnira reset
   std::optional<Reward> NextReward;
 
   // Records nothing.

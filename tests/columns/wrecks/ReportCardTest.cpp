@@ -35,7 +35,7 @@ TEST_F(ReportCardTest, AWreckAddsUpAndIsGraded) {
 TEST_F(ReportCardTest, BeforeTheFirstResetNoGradeAboveBPlusCounts) {
   ThePlayer::Get()->SetSimpleStat("LIFETIME-OmnirasPerformed", 0);
   const WreckReport report = WreckReport::On(Pirate());
-  EXPECT_EQ(report.ShownGrade, 10);
+  EXPECT_TRUE(report.GradeText().ends_with(">B+")) << report.GradeText();
   EXPECT_EQ(ReportCard::PeekAtGradeFor(Pirate()), 4);
   EXPECT_FALSE(report.NextReward->IsEarned);
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat(Best), 0) << "a peek records nothing";
