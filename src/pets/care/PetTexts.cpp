@@ -17,19 +17,13 @@
 #include "state/records/Counters.h"
 
 namespace omnira::PetTexts {
-namespace {
-
-std::string Clock(int large, int small) {
-  return TwoDigits(large) + ":" + TwoDigits(small);
-}
-
-}  // namespace
 
 std::string VisitLabel(const PetTemplate& pet, const PetStatus& status) {
   if (ThePlayer::Get()->IsThisAFavouritePet(pet.PetName))
     return "Visit Effect (<color=#44ff44>Favorite</color>)";
-  const int seconds = std::max(0, RoundToInt(status.VisitTimeRemaining));
-  return "Visit Effect (<color=#22ee22>" + Clock(seconds / 60 % 60, seconds % 60) + "</color>)";
+  const int seconds = std::max(0, RoundToInt(status.VisitTimeRemaining)), hours = seconds / 3600;
+  return "Visit Effect (<color=#22ee22>" + (hours > 0 ? std::to_string(hours) + ":" : "") +
+         TwoDigits(seconds / 60 % 60) + ":" + TwoDigits(seconds % 60) + "</color>)";
 }
 
 std::vector<const Buff*> EffectsOn(const PetTemplate& pet) {
@@ -54,7 +48,7 @@ std::string EffectList(const std::vector<const Buff*>& effects) {
     if (i + 1 == MostListed && effects.size() > MostListed)
       return list + "and " + std::to_string(effects.size() - i) + " more";
     const int minutes = std::max(0, RoundToInt(std::ceil(effects[i]->ExpiryValue / 60)));
-    list += effects[i]->PetEffectDisplayName + " <size=70%>" + Clock(minutes / 60, minutes % 60) + "</size>";
+    list += effects[i]->PetEffectDisplayName + " <size=70%>" + std::to_string(minutes) + "m</size>";
   }
   return list;
 }

@@ -260,8 +260,8 @@ TEST_F(PetInspectionTest, EffectsAreListedAndTheScreenGrowsWithThem) {
   EXPECT_DOUBLE_EQ(Status().CachedPrimaryTotalGenRate, 2 * rate);
   EXPECT_EQ(height(), 1362);
   EXPECT_EQ(TextOf("PetEffectPanel"),
-            "Royal Jelly <size=70%>02:00</size>    Generating Jingle <size=70%>00:30</size>\n"
-            "Generating Jingle <size=70%>00:30</size>");
+            "Royal Jelly <size=70%>120m</size>    Generating Jingle <size=70%>30m</size>\n"
+            "Generating Jingle <size=70%>30m</size>");
 
   for (auto& [identifier, buff] : Data().ActiveBuffs)
     if (buff->IsPetEffect) buff->ExpiryValue = 0.1f;

@@ -8,16 +8,16 @@ namespace {
 
 using PetTextsTest = CareFixture;
 
-TEST_F(PetTextsTest, AVisitIsCountedInMinutesAndSeconds) {
+TEST_F(PetTextsTest, AVisitIsCountedInHoursMinutesAndSeconds) {
   Open();
   struct Case {
     float Seconds;
     std::string_view Clock;
   };
   for (const auto& [seconds, clock] :
-       {Case{-1, "00:00"}, {59.6f, "01:00"}, {3599, "59:59"}, {3600, "00:00"}, {3661, "01:01"}}) {
+       {Case{-1, "00:00"}, {59.6f, "01:00"}, {3599, "59:59"}, {3600, "1:00:00"}, {3661, "1:01:01"}}) {
     Status().VisitTimeRemaining = seconds;
-    EXPECT_TRUE(Contains(PetTexts::VisitLabel(Pet(), Status()), clock)) << seconds;
+    EXPECT_TRUE(Contains(PetTexts::VisitLabel(Pet(), Status()), ">" + std::string(clock) + "<")) << seconds;
   }
   Data().FavouritePet1 = "Egghog";
   EXPECT_TRUE(Contains(PetTexts::VisitLabel(Pet(), Status()), "Favorite"));
@@ -30,11 +30,11 @@ TEST_F(PetTextsTest, EffectsAreCountedInMinutesThatHaveBegunAndSixAreListed) {
   std::vector<const Buff*> effects;
   for (const Buff& buff : buffs) effects.push_back(&buff);
   const std::string list = PetTexts::EffectList(effects);
-  for (const char* time : {"00:00", "00:01", "00:02", "01:00"}) EXPECT_TRUE(Contains(list, time)) << list;
+  for (const char* time : {">0m", ">1m", ">2m", ">60m"}) EXPECT_TRUE(Contains(list, time)) << list;
   EXPECT_TRUE(list.ends_with("and 2 more")) << list;
 
   effects.pop_back();
-  EXPECT_TRUE(Contains(PetTexts::EffectList(effects), "01:30"));
+  EXPECT_TRUE(Contains(PetTexts::EffectList(effects), ">90m"));
 }
 
 }  // namespace
