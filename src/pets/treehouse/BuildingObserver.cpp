@@ -29,9 +29,14 @@ std::string DescribeUpgrade(const std::string& present, const std::string& next)
   return from && to && !Contains(from->After, "[") ? from->Showing(from->Token, to->Token) : present;
 }
 
+// How long so many seconds of work take now.
+double AtBuildSpeed(double seconds) {
+  return std::ceil(seconds / BattlefieldFilter::Get()->AdvancedFilterBuildSpeed());
+}
+
 std::string DescribeCosts(const BuildingTemplate& level) {
   const bool isInstant = Construction::SecondsFor(level) < Construction::InstantSeconds();
-  const double seconds = Construction::SecondsToWaitFor(level);
+  const double seconds = AtBuildSpeed(Construction::SecondsToWaitFor(level));
   return "<style=Gold>" + Helpers::StringFormatBigNumber(Construction::PriceOf(level)) +
          "</style>    <style=Time>" +
          (isInstant ? "Instant" : Helpers::StringFormatSecondsToNiceTimeShort(seconds)) + "</style>";
@@ -137,10 +142,10 @@ void BuildingObserver::SyncToConstruction() {
 
 void BuildingObserver::ShowProgress() {
   const double speed = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CatalogBuildSpeed, 1.0);
-  BIPTimeRemains->SetText(Helpers::StringFormatSecondsToNiceTimeLong(Status().TimeRegister));
+  BIPTimeRemains->SetText(Helpers::StringFormatSecondsToNiceTimeLong(AtBuildSpeed(Status().TimeRegister)));
   BIPCurrentMultiplier->SetText(std::string("Build Speed: <size=130%>") +
-                                (speed > 2 ? "<color=#ccffcc>" : "") + Helpers::StringFormatBigNumber(speed) +
-                                "x");
+                                (speed > 2 ? "<color=#ccffcc>" : "") +
+                                Helpers::StringFormatBigNumber(speed, true) + "x");
   BuildInProgressProgressBar->ForceSetBarProgress(Construction::ShareDone(*SyncedTemplate).value_or(1));
 }
 
