@@ -25,7 +25,7 @@ std::string WhatIsLeft(const Buff& buff) {
   if (Contains(buff.BuffIdentifier, "Focus")) {
     return "<size=70%>" + buff.FilterTag + ":" + PlainText(buff.FilterValue) + "</size>";
   }
-  return PlainText(std::nearbyint(buff.FilterValue + 100) / 100) + "x";
+  return "+" + PlainText(std::nearbyint(buff.FilterValue)) + "%";
 }
 
 }  // namespace

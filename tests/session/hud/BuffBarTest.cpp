@@ -51,8 +51,8 @@ TEST_F(BuffBarTest, SaysWhatIsLeft) {
       {Make("Casts", Casts, 3), "3"},
       {Make("LongTime", Time, 61), "2m"},
       {Make("ShortTime", Time, 60), "1m"},
-      {Make("Percent", IndefiniteSpecial, -1, 25), "1.25x"},
-      {Make("Nothing", IndefiniteSpecial, -1, 0), "1x"},
+      {Make("Percent", IndefiniteSpecial, -1, 25), "+25%"},
+      {Make("Nothing", IndefiniteSpecial, -1, 0), "+0%"},
       {Make("HeartFocus-1", IndefiniteSpecial, -1, 5), "<size=70%>Nothing:5</size>"}};
   List expected;
   for (const auto& [buff, words] : cases) {
