@@ -162,13 +162,12 @@ float Generator::GetPrestigeProgress() const {
 }
 
 double Generator::GetDynamicLimitBreakCost() const {
-  double& cost = StoredCostOf(*this);
-  if (cost > 0) return cost;
   const double rate = Income(*this, DroppersInPrice, GetNetGeneratorPrestigeLevel() + 1);
-  cost = std::max(0.0, BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::LimitBreakDiscount,
-                                                                     rate * PaymentsInPrice));
+  double cost = std::max(0.0, BattlefieldFilter::Get()->InverseSimpleFilter(FilterRequest::LimitBreakDiscount,
+                                                                            rate * PaymentsInPrice));
   if (LimitBreaksOf(*this) == 0) cost = std::min(cost, MostForFirstLimitBreak(*Pet));
-  return cost;
+  double& lowest = StoredCostOf(*this);
+  return lowest = lowest > 0 ? std::min(lowest, cost) : cost;
 }
 
 bool Generator::CanBuild() const {

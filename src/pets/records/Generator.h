@@ -31,7 +31,8 @@ struct Generator {
   // With 1 or more the limit break takes the place of the next dropper.
   float GetPrestigeProgress() const;
   bool IsAtLimit() const { return GetPrestigeProgress() >= 1; }
-  // Remembered until the limit breaks or the hatch level rises.
+  // The lowest that was asked for since the last limit break or hatch level: a new discount makes it cheaper,
+  // and so does the end of a fever.
   double GetDynamicLimitBreakCost() const;
 
   bool CanBuild() const;

@@ -122,7 +122,7 @@ TEST_F(GeneratorTest, ADropperTakesBothItemsUntilTheLimit) {
   EXPECT_TRUE(Classic.CanBreakLimit());
 }
 
-TEST_F(GeneratorTest, ALimitBreakKeepsItsPriceUntilItIsDone) {
+TEST_F(GeneratorTest, ALimitBreakGetsNoDearerUntilItIsDone) {
   Give("GeneratorOutputMulti", 1e9);
   const int home = Database::Get()->GetWreckByName("Home")->BaseWreck->WreckID;
   const double most = 5 * Database::Get()->GetAdvancementLevelByIndex(home + 1).JustGoldRequired;
@@ -144,8 +144,9 @@ TEST_F(GeneratorTest, ALimitBreakKeepsItsPriceUntilItIsDone) {
   Egghog->PrimaryGeneratorPrestiges = 2;
   Egghog->PrimaryGeneratorCount = 6;
   EXPECT_NEAR(second, 1080 * Classic.CalculateGeneratorRate(), second * 1e-9);
-  Give("LimitBreakDiscountPercent", 150);
   EXPECT_EQ(Classic.GetDynamicLimitBreakCost(), second);
+  Give("LimitBreakDiscountPercent", 150);
+  EXPECT_EQ(Classic.GetDynamicLimitBreakCost(), 0) << "a discount counts at once";
   EXPECT_EQ(Excel.GetDynamicLimitBreakCost(), 0) << "never below";
 }
 

@@ -66,7 +66,6 @@ double IncomeOfAPet() {
 }
 
 double PriceOfALimitBreak() {
-  EgghogsStatus().StoredPrimaryLimitBreakCost = -1;
   return Droppers().GetDynamicLimitBreakCost();
 }
 
