@@ -168,7 +168,7 @@ void AwayGui::ShowTexts(double seconds, double gold) {
   const int minutes = int(std::lround(seconds)) / 60;
   char time[16];  // several times away may add up to more than a day
   std::snprintf(time, sizeof time, "%02d:%02d", minutes / 60, minutes % 60);
-  AwayTimeText->SetText(std::string("Away Time: <font=qzBorder><color=white>") + time);
+  AwayTimeText->SetText(std::string("Pets earned for <font=qzBorder><color=white>") + time);
   AwayText->SetText("While you were away <font=qzBorder><color=white>" + std::to_string(livePabs_.size()) +
                     "</color></font> visiting " + (livePabs_.size() > 1 ? "pets" : "pet") +
                     " generated\n<style=Gold>" + Helpers::StringFormatBigNumber(gold) + "</style>");
@@ -182,8 +182,9 @@ Vec2 AwayGui::PlaceFor(double seconds) const {
   return {std::min(std::max(byTime, beside), Right), livePabs_.size() % 2 == 0 ? 0 : BackRow};
 }
 
-// It jumps out at the player, then joins the others.
+// It jumps out at the player, then joins the others. One that came twice is there already.
 void AwayGui::AddPab(const PetTemplate& pet, double seconds) {
+  if (std::ranges::any_of(livePabs_, [&](const auto& pab) { return pab->Name == pet.PetName; })) return;
   SceneObject& holder = SceneObject::Create(pet.PetName, PABParent.Get());
   const Vec2 place = PlaceFor(seconds);
   holder.SetLocalPosition(place);
