@@ -116,9 +116,12 @@ void SimpleShop::SetMode(bool upgrade) {
   lessons_->ProjectsShown();
 }
 
+// There is no padlock without the lesson that opens it, and no tab behind it.
 void SimpleShop::UpdateLockStatus() {
   const bool isUnlocked = LessonGates::IsProjectsFullyUnlocked() || lessons_->HasUnlockedProjects();
-  ProjectLockPanel->Object().SetActive(!isUnlocked);
+  const bool willOpen = LessonGates::ShouldProcHatchingCanBeYourFirstProject();
+  ProjectPanelHeader->Object().SetActive(isUnlocked || willOpen);
+  ProjectLockPanel->Object().SetActive(!isUnlocked && willOpen);
 }
 
 void SimpleShop::DoPurchase(ShopOptionPanel& panelClicked) {

@@ -429,7 +429,7 @@ TEST_F(SimpleShopTest, AProjectTakesItsItemsAndBringsVisitors) {
   const JobTemplate& job = *Database::Get()->JobLookup.begin()->second;
   for (const auto& [item, amount] : job.Reagents) Data().Inventory.Set(item, amount);
   Enter();
-  EXPECT_FALSE(Player.Reaches(*Shop().Object().Child("ProjectPanelHeader")));
+  EXPECT_FALSE(IsThere("ProjectPanelHeader"));
   Shop().SetMode(false);
   Seconds(0.1);
   ProjectOptionDisplay& card = *Shop().Projects->LivePODs.front();
