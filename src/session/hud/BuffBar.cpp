@@ -114,8 +114,9 @@ bool BuffBar::NamesNewBuff() const {
 
 bool BuffBar::AreNamesInTheWay() const {
   if (WorldPageManager::Get()->IsAtIdol()) return true;
-  constexpr std::size_t MostAboveSign = 3;  // the one that offers the next part of the house
-  const bool reachesHouse = runningBuffs_.Size() > MostAboveSign ||
+  // The one that offers the next part of the house. The small tiles begin lower.
+  const std::size_t mostAboveSign = buffScale_ < 1 ? 2 : 3;
+  const bool reachesHouse = runningBuffs_.Size() > mostAboveSign ||
                             ThePlayer::Get()->GetIslandElementAvailable(int(IslandElement::Loft));
   return IsHouseInView() && !NamesNewBuff() && reachesHouse;
 }
