@@ -32,7 +32,6 @@ constexpr Exception Exceptions[] = {
     {"^/Slot(One|Two)UpgradeName$", "", "the shop deals its cards while it is open"},
     {"^/(CommonQuestPointer|EventQuestLookup)/", "EventBattlepassGui", "so does the season its quests"},
     {"CountsAsPersistent[^/]*$", "", "an accumulator that a start registers is no lasting bonus"},
-    {"PetVisits$", "", "who is on the island at a start counts as a visitor once more"},
     {"^/CurrentCombiner", "", "made anew from the names in the catch"},
     {"(BoxesOpenedInSingleTouch|BoxTouches)$", "", "the touches of a box begin anew with a start"},
     {"ValueExtracted$", "^EggHatchAnimator over the boxes",

@@ -178,13 +178,14 @@ void IslandManager::MakeRoom() {
 void IslandManager::SpawnPetAtHardpoint(const PetTemplate& pet, PetStatus& status, NeoHardpoint& platform,
                                         bool animate, bool isNewPet, bool isSpecialEphemeral) {
   ThePlayer& player = *ThePlayer::Get();
-  if (status.VisitTimeRemaining <= 0 && !isSpecialEphemeral)
+  if (status.VisitTimeRemaining <= 0 && !isSpecialEphemeral) {
+    player.IncrementSimpleMaximumStat(Counters::LifetimePetVisits);
     player.AddPetToIsland(pet, platform.HardpointIndex);
+  }
   status.RecalculateGeneratorRates(pet);
   status.TimeUntilNextCurrencyGenerationEvent = float(Random::Rules().Range(1, 15));
   if (!isSpecialEphemeral) {
     if (animate) Jukebox::Get()->Play("smoke_whoosh_30");
-    player.IncrementSimpleMaximumStat(Counters::LifetimePetVisits);
     if (isNewPet) CountHatchedEgg();
   }
 

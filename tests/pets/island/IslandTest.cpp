@@ -176,9 +176,7 @@ TEST_F(IslandTest, NothingHurriesBubblesMoreThanAFrenzy) {
 TEST_F(IslandTest, APartyGoesOnAfterARestartAndThenEverybodyGoesHome) {
   Open("before-reset");
   StatusOf("Pokey").Discovered = StatusOf("Muffle").Discovered = true;
-  // Each start counts those who are there once more, but no guests.
-  const int visits =
-      ThePlayer::Get()->GetSimpleStat(Counters::LifetimePetVisits) + int(Island().LiveActors.Size());
+  const int visits = ThePlayer::Get()->GetSimpleStat(Counters::LifetimePetVisits);
   TreehouseManager::ThrowParty(6);
   Reopen();
   ASSERT_TRUE(Island().InParty);
@@ -187,7 +185,8 @@ TEST_F(IslandTest, APartyGoesOnAfterARestartAndThenEverybodyGoesHome) {
   EXPECT_EQ(X(Actor("Egghog")), x);
   for (const char* pet : {"Egghog", "Pokey"}) EXPECT_FALSE(Actor(pet).DynamicMySprite->IsAtRest()) << pet;
   EXPECT_LT(StatusOf("Pokey").VisitTimeRemaining, 0);
-  EXPECT_EQ(ThePlayer::Get()->GetSimpleStat(Counters::LifetimePetVisits), visits);
+  EXPECT_EQ(ThePlayer::Get()->GetSimpleStat(Counters::LifetimePetVisits), visits)
+      << "neither a start nor a party begins a visit";
 
   const Ref<CreatureIslandActor> guest = &Actor("Muffle");
   Place("Muffle");
