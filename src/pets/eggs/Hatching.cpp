@@ -10,22 +10,10 @@
 #include "pets/records/PetStatus.h"
 #include "pets/records/PetTemplate.h"
 #include "state/player/ThePlayer.h"
-#include "state/records/Buff.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 
 namespace omnira::Hatching {
-namespace {
-
-// A pet that is there already begins a new visit, but what it ate and its fever go on.
-void BeginVisit(const PetTemplate& pet, PetStatus& status) {
-  const auto before = ThePlayer::Get()->data.ActiveBuffs;
-  IslandManager::Get()->SimpleSpawnPet(pet, status, true, true);
-  for (const auto& [identifier, buff] : before)
-    if (buff->IsPetEffect && identifier.ends_with(pet.PetName)) BattlefieldFilter::Get()->RegisterBuff(*buff);
-}
-
-}  // namespace
 
 void CountHatch(const PetTemplate& pet) {
   PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
@@ -51,7 +39,7 @@ void Welcome(const PetTemplate& pet) {
   for (const char* counter :
        {Counters::LifetimePetsDiscovered, Counters::PetArrivals, Counters::LifetimePetArrivals})
     player.IncrementSimpleMaximumStat(counter);
-  BeginVisit(pet, status);
+  IslandManager::Get()->SimpleSpawnPet(pet, status, true, true);
   player.Flush();
 }
 

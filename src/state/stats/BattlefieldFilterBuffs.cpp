@@ -65,10 +65,11 @@ void BattlefieldFilter::NotifyBuffTimeExpired(const Buff& buff) {
   BuffEnded(buff);
 }
 
+// Those of its visit: what it ate and its fever go on.
 void BattlefieldFilter::ForceExpireBuffsForPet(std::string_view petName) {
   ThePlayer& player = *ThePlayer::Get();
   for (const auto& [identifier, buff] : player.data.ActiveBuffs)
-    if (Contains(identifier, petName)) Expire(*buff);
+    if (identifier.starts_with(petName)) Expire(*buff);
   player.Flush();
 }
 
