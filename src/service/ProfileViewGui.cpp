@@ -58,7 +58,7 @@ void ProfileViewGui::ShowYourselfYouCoward() {
   ThePlayer& player = *ThePlayer::Get();
   Object().SetActive(true);
   CheevNotificationDot->SetActive(player.SyncCheevStatus() > 0);
-  if (player.IsTicketMachineFull()) TicketDot->SetActive(true);
+  TicketDot->SetActive(player.IsTicketMachineFull());
   SyncTickets();
   SyncTiles();
   SyncCommunityContents();

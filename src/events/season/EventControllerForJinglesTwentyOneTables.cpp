@@ -19,7 +19,7 @@ void EventControllerForJinglesTwentyOne::CreateBattlepassTiers() {
       {{}, {LootItem, "Toy: Nutcracker", 4}},
       {{Trinket, "Toothbrush-GoldTrinket"}, {UniqueFocus, "Petrified Bifrost"}},
       {{}, {LootItem, "Toy: Sketcher", 4}},
-      {{Skin, "Atlante Hoho"}, {Tickets, "", 1000}},
+      {{Skin, "Atlante Hoho"}, {Tickets, "Tickets", 1000}},
       {{Jingle, "Jingle", 10000}, {}},
       {{Potion, "Potion of Doubling"}, {Potion, "Legendary Potion of Supervalue"}},
       {{}, {LootItem, "Food: Ambrosia"}},
@@ -32,7 +32,7 @@ void EventControllerForJinglesTwentyOne::CreateBattlepassTiers() {
   };
 }
 
-// Saves hold the ids, so the two long ones stay as they are. They come last.
+// Saves hold the ids, so the two long ones stay as they are.
 void EventControllerForJinglesTwentyOne::CreateShoppeDefinitions() {
   using enum GenericRewardType;
   constexpr char Calendar[] =

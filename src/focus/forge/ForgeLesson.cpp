@@ -50,7 +50,7 @@ Routine ForgeLesson::Stage1Tute() {
   Teach({"Idol2",
          {{.MessageText = "You can slot <i>Focuses</i> into the idol to gain benefits"},
           {.MessageText = "Looks like you already have some <i>Focuses</i>"},
-          {.MessageText = "Lets <i>Identify</i> them to see what they do",
+          {.MessageText = "Let's <i>Identify</i> them to see what they do",
            .OnDisappearAction = {this, &ForgeLesson::TutorialHintIdentify}}}});
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/tween/Tween.h"
 #include "focus/forge/FocusForgeGui.h"
+#include "focus/forge/ForgeRules.h"
 #include "focus/idol/LeagueMechanicManager.h"
 #include "foundation/Texts.h"
 #include "state/player/ThePlayer.h"
@@ -41,7 +42,8 @@ std::string RiskLine(int instability) {
                            : instability <= 20 ? "<color=#FD0>Unstable"
                            : instability < 36  ? "<color=#F90>Volatile"
                                                : "<color=#F00>Critical";
-  return "\n\n<font=qzBorder>" + risk + "</font></color> - " + PlainText(instability) + "% chance to Shatter";
+  return "\n\n<font=qzBorder>" + risk + "</font></color> - " + PlainText(Forge::ShatterPercent(instability)) +
+         "% chance to Shatter";
 }
 
 }  // namespace

@@ -81,9 +81,14 @@ bool RollDoubleDust() {
   return Helpers::HappensBelow(Stat(FilterRequest::FocusDoubleDustChance));
 }
 
-Outcome InstabilityCheck(FocusItem& focus, int instabilityToAdd) {
+int ShatterPercent(int instability) {
   constexpr int FirstRisky = 10;
-  if (focus.Instability >= FirstRisky && Helpers::HappensBelow(focus.Instability))
+  return instability < FirstRisky ? 0 : instability;
+}
+
+Outcome InstabilityCheck(FocusItem& focus, int instabilityToAdd) {
+  const int risk = ShatterPercent(focus.Instability);
+  if (risk > 0 && Helpers::HappensBelow(risk))
     return Helpers::Happens(Stat(FilterRequest::ShatterAvoid)) ? Outcome::ShatterAvoided : Outcome::Shattered;
   focus.Instability += instabilityToAdd;
   return Outcome::Done;

@@ -23,6 +23,7 @@ int EvaluateOpCost(ForgeOperation op, const FocusItem& focus);
 bool RollFree(const FocusItem& focus);
 bool RollDoubleDust();
 
+int ShatterPercent(int instability);
 // The risk is that of the instability so far. It grows only where nothing threatened.
 Outcome InstabilityCheck(FocusItem& focus, int instabilityToAdd);
 // Any operation but a sacrifice. A focus that shatters is left as it was, for the caller to take away.

@@ -102,7 +102,7 @@ std::string FocusItem::GetUnidentifiedName() const {
 std::string FocusItem::GetCombinedModText() const {
   if (!IsIdentified)
     return "<size=120%><b>Unidentified</b></size>\n"
-           "<size=90%><i>Identify</i> this focus to discover it's effects</size>\n\n";
+           "<size=90%><i>Identify</i> this focus to discover its effects</size>\n\n";
   std::string text;
   for (const RolledFocusMod& mod : RolledMods) text += (text.empty() ? "" : "\n") + mod.GetFriendlyText();
   return text;

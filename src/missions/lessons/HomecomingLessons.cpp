@@ -268,7 +268,7 @@ bool HomecomingLessons::CheckNotificationPrompt() {
     Data().TimeSinceLastGoldenReminderRequest = WantsNotification;
     Start(HopefullyGenerateNotification());
   };
-  YesNoBox::Ask("Would you like to be know when your next Golden Map is ready?", {this, yes},
+  YesNoBox::Ask("Would you like to know when your next Golden Map is ready?", {this, yes},
                 {this, [] { Data().TimeSinceLastGoldenReminderRequest = RefusedNotification; }});
   return true;
 }

@@ -179,7 +179,7 @@ void ThirdTutorialScheduler::ShowLetsTryAgain() {
   const Callback<> leadToFight{this, &ThirdTutorialScheduler::TonightWeDineInHell};
   ExplainAfter(UntilScreenIsGoneSeconds,
                {Lessons::LetsTryAgain,
-                {{.MessageText = "Lets try to level up again!", .OnDisappearAction = leadToFight}}});
+                {{.MessageText = "Let's try to level up again!", .OnDisappearAction = leadToFight}}});
 }
 
 void ThirdTutorialScheduler::TonightWeDineInHell() {

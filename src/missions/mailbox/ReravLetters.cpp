@@ -46,7 +46,7 @@ std::string WriteOffer(bool isFirst, double points, ReravReccomendationLevel lev
                                              "<font=qzBorder><color=yellow>Maybe</color></font>",
                                              "<color=#0A0>Yes</color>", "<color=#0A0>Very Yes</color>"};
   return std::string(isFirst ? "Things are going to get a bit trickier now, perhaps it is time to Omnira."
-                             : "If things have slowed down a little, perhaps its time to Omnira.") +
+                             : "If things have slowed down a little, perhaps it's time to Omnira.") +
          "\n\n I can offer you <font=qzBorder><color=#9d7fff>" + Helpers::StringFormatPurse(points) +
          "</font></color> Omnira Points  \n\n --Rerav\n<size=80%> Recommendation: " +
          Recommendations[int(level)];

@@ -179,7 +179,7 @@ Letter GenerateVarazerod() {
                      .MainMessageHeader = "Help me out?",
                      .UpperText = "Heya! I'm running really low on " +
                                   Helpers::DecorateRarity(item->DisplayName, item->Rarity) +
-                                  " Could you help me out?",
+                                  ". Could you help me out?",
                      .AuthorHint = "Portrait_Varazerod",
                      .ActionButtonText = "Here!"};
   AskFor(letter, *item);

@@ -37,7 +37,7 @@ void AddSpacerLine(Rows& list) {
 
 std::string HeadingOf(int tier) {
   if (tier <= Level()) return "Level " + std::to_string(tier);
-  return "<size=90%>Complete " + std::to_string(PointsPerLevel - Points() % PointsPerLevel) +
+  return "<size=90%>Complete up to " + std::to_string(PointsPerLevel - Points() % PointsPerLevel) +
          " more to Unlock Level " + std::to_string(tier) + ":";
 }
 

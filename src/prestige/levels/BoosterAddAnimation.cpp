@@ -55,7 +55,8 @@ Routine BoosterAddAnimation::DoIt(bool quickMode, Boosters added) {
 }
 
 void BoosterAddAnimation::Announce(int count) {
-  BoosterAddedText->SetText("<color=yellow>" + std::to_string(count) + "</color> Boosters added to World");
+  BoosterAddedText->SetText("<color=yellow>" + std::to_string(count) + "</color> Booster" +
+                            (count == 1 ? "" : "s") + " added to World");
   SceneObject& words = TextGroup->Object();
   words.SetLocalScale(0.5f);
   tween::ScaleTo(&words, 1, 0.4f);

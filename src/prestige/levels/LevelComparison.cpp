@@ -1,5 +1,7 @@
 #include "prestige/levels/LevelComparison.h"
 
+#include <algorithm>
+
 #include "columns/records/WreckTemplate.h"
 #include "engine/world/Particles.h"
 #include "foundation/Biomes.h"
@@ -13,7 +15,6 @@
 namespace omnira {
 namespace {
 
-constexpr int LastLevelWithBiome = LastBiomeID + 1;
 constexpr Color OldValue, NewValue = Color::Hex(0xB6F08F);
 
 std::string Title(const AdvancementLevelTemplate& level) {
@@ -28,8 +29,7 @@ std::string Percent(int bonus) {
 
 std::string LevelComparison::BiomeFor(int islandLevel) {
   if (islandLevel <= 1) return "None";
-  if (islandLevel > LastLevelWithBiome) return "???";
-  return Database::Get()->WreckTemplates.At(islandLevel - 1)->WreckName;
+  return Database::Get()->WreckTemplates.At(std::min(islandLevel - 1, LastBiomeID))->WreckName;
 }
 
 void LevelComparison::Show(const AdvancementLevelTemplate& level, int valueBonus) {

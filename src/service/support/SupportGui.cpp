@@ -59,7 +59,7 @@ std::string Describe(const MaybePlayerData& file, const PlayerData* save) {
                             : "The file is " + PlainText(float(file.length) / 1000) + " kb in size\n";
   text += file.text.empty() ? "Weird, the file is empty\n"
                             : "the save string is " + PlainText(file.text.size()) + " characters\n";
-  if (!save) return text + "An error occured when I was trying to change it into playerdata";
+  if (!save) return text + "An error occurred when I was trying to change it into playerdata";
   return text + "It's valid playerdata with an ID of " + save->id + ", Launches of " +
          PlainText(save->LifetimeCasts) + ", and League of " + save->League;
 }
@@ -182,7 +182,7 @@ void SupportGui::TakeAnswer(const HttpAnswer& answer) {
 void SupportGui::OfferSave(PlayerData save) {
   const auto offered = std::make_shared<const PlayerData>(std::move(save));
   YesNoBox::Ask(
-      "Recovery savegame recieved. Activate?\n\nWARNING: THIS WILL OVERWRITE YOUR EXISTING SAVEGAME",
+      "Recovery savegame received. Activate?\n\nWARNING: THIS WILL OVERWRITE YOUR EXISTING SAVEGAME",
       {this, [this, offered] { MakeLive(*offered, {}); }});
 }
 

@@ -81,7 +81,7 @@ void GameCoordinator::DoVeryFirstLoad() {
   AdManager::Get()->SimpleComboEvent("WelcomeToOmniraIsland");
   const TutorialBase welcome{Lessons::Welcome,
                              {{.MessageText = "Welcome to Omnira Island!"},
-                              {.MessageText = "Lets find our first Pet!",
+                              {.MessageText = "Let's find our first Pet!",
                                .OnDisappearAction = {this, &GameCoordinator::LeadPlayerToFirstCast}}}};
   AfterEvenIfHidden(0.15, [welcome] { TutorialUI::Get()->ShowFreshMessage(welcome, true); });
 }

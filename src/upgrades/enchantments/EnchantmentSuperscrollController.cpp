@@ -16,7 +16,7 @@ int DeepestWreckReached() {
   constexpr int LastWithMilestone = 20;
   const auto reach = EnchantmentRules::Reach::OfPlayer();
   int deepest = reach.LastMilestone;
-  if (deepest != LastWithMilestone) return deepest;
+  if (deepest < LastWithMilestone) return deepest;
   for (const auto& [id, wreck] : Database::Get()->WreckTemplates)
     if (wreck->IsPhantomWreck && wreck->StartDepth * 0.95 < reach.BestDepth) deepest = std::max(deepest, id);
   return deepest;

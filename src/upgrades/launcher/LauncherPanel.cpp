@@ -128,8 +128,8 @@ void LauncherPanel::DoVisualCatchup(bool isMajor, const CatapultRank* purchasedR
 
 void LauncherPanel::SetOverageText() {
   const int excess = LauncherRules::UncappedDistance() - LauncherRules::DistanceCap();
-  OverageText->Object().SetActive(excess >= 0 && LauncherRules::CanCapRise());
-  OverageText->SetText("(+" + Helpers::StringFormatBigNumber(std::max(0, excess)) + ")");
+  OverageText->Object().SetActive(excess > 0 && LauncherRules::CanCapRise());
+  OverageText->SetText("(+" + Helpers::StringFormatBigNumber(excess) + ")");
 }
 
 void LauncherPanel::LauncherLevelUpReached(int newBreakpoint) {

@@ -44,7 +44,7 @@ void SimpleInspectorPair::Inspect(const RaraSlot& raraSlot) {
       return Describe("<style=Dust>Dust</style>", "Use Dust to craft focuses for your idol");
     case Egg:
       return Describe("Readyhatch<sup>TM</sup> " + item->DisplayName,
-                      "A " + Decorated(*item) + " fully completed and ready to hatch");
+                      "One " + Decorated(*item) + ", fully completed and ready to hatch");
     case PetExcelUpgrade: {
       const std::string& name = offer.MyPotentialPetTemplate()->PetName;
       InspectorPAB->ShowExcel(name);

@@ -129,7 +129,7 @@ Routine ShopLessons::LTCastsOneTute() {
   if (WasViewed(Lessons::UpgradeQuality)) co_return;
   co_await Seconds{0.5};
   Explain(Lessons::UpgradeQuality,
-          {"Lets upgrade the <i>Quality</i> of our <i>Launcher</i>",
+          {"Let's upgrade the <i>Quality</i> of our <i>Launcher</i>",
            "It will fly further and the treasure will be more valuable"},
           {this, [this] { LockToRankButton(RankLock::OnePurchase); }});
 }

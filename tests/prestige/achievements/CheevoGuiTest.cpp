@@ -57,7 +57,7 @@ TEST_F(CheevoGuiTest, ProgressIsMeasured) {
 
 TEST_F(CheevoGuiTest, ClaimsPayOnceAndOpenTheNextTier) {
   using Lines = std::vector<std::string>;
-  EXPECT_EQ(Headings(), (Lines{"Level 1", "<size=90%>Complete 6 more to Unlock Level 2:"}));
+  EXPECT_EQ(Headings(), (Lines{"Level 1", "<size=90%>Complete up to 6 more to Unlock Level 2:"}));
   const int tickets = Data().BankedTickets, machine = Data().TicketMachineContents;
   ProfileViewGui::Get()->ShowYourselfYouCoward();
   CheevoGui& gui = *CheevoGui::Get();

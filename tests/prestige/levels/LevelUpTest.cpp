@@ -136,7 +136,7 @@ TEST_F(LevelUpTest, SlowTapsLoseAndQuickOnesWin) {
   EXPECT_TRUE(IsFree());
   EXPECT_FALSE(IsOffered());
   const Ref<BoosterAddAnimation> boosters = Scenes::FindComponent<BoosterAddAnimation>();
-  EXPECT_EQ(TextOf("BoosterAddedText", *boosters), "<color=yellow>1</color> Boosters added to World");
+  EXPECT_EQ(TextOf("BoosterAddedText", *boosters), "<color=yellow>1</color> Booster added to World");
   const PlayerData backup = SaveGameManager::ReadSave(
       KeyFiles::Load("save/" + Data().id + "-Focus-4-islandLevelBackup.sav").value());
   EXPECT_NE(backup.id, Data().id);
@@ -391,7 +391,7 @@ TEST_F(LevelUpTest, EveryLevelCanBeReachedAndTheLastOffersNothing) {
   EXPECT_EQ(Hud().PrestigeLevelText->Text(), "Lv. 42 Max");
   EXPECT_FALSE(IsOffered());
   EXPECT_EQ(LevelComparison::BiomeFor(2), "Home");
-  EXPECT_EQ(LevelComparison::BiomeFor(26), "???");
+  EXPECT_EQ(LevelComparison::BiomeFor(42), "Activity") << "the last one has all combos";
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ std::vector<const GenericPurchasableOption*> JingleShoppe::OffersLeft() {
   std::vector<const GenericPurchasableOption*> left;
   for (const GenericPurchasableOption& offer : AllOffers())
     if (!IsBought(offer)) left.push_back(&offer);
-  std::ranges::sort(left, {}, &GenericPurchasableOption::id);
+  std::ranges::sort(left, {}, &GenericPurchasableOption::OptionCost);
   return left;
 }
 
