@@ -82,7 +82,8 @@ Window::Window(WindowOptions options)
   EndAtHangUp();
   const Vec2 size = FitDisplay(options_.Size);
   window_.reset(SDL_CreateWindow(options_.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                 int(size.X), int(size.Y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+                                 int(size.X), int(size.Y),
+                                 SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
   if (!window_) throw std::runtime_error(options_.Title + " can't open its window: " + SDL_GetError());
   SDL_SetWindowMinimumSize(window_.get(), int(Smallest.X), int(Smallest.Y));
   SDL_StopTextInput();
@@ -91,7 +92,9 @@ Window::Window(WindowOptions options)
     if (card_ && !CardPainter::CanUse(*card_)) card_.reset();
     if (card_) cardPainter_.emplace(*card_);
   }
+  if (!card_) SDL_GetWindowSurface(window_.get());
   ShowIcon();
+  SDL_ShowWindow(window_.get());  // only now: what draws in it may have replaced it
   TakeSize();
 }
 
