@@ -121,7 +121,7 @@ TEST_F(ManyCastsTest, LeaveNothingBehind) {
 
 // A whole game grows with what its player owns. Here every run is like the last, so the least leak shows.
 TEST_F(ManyCastsTest, NorDoesARun) {
-  constexpr int Runs = 6;
+  constexpr int Runs = 24;
   const auto playRuns = [this](int runs) {
     for (; runs > 0; --runs) {
       const int casts = Data().LifetimeCasts;
