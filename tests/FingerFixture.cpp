@@ -4,7 +4,7 @@
 #include <iostream>
 #include <iterator>
 
-#include "../benchmarks/BlankPainter.h"
+#include "BlankPainter.h"
 #include "ScreenChecks.h"
 #include "cast/catch/ActivePullable.h"
 #include "cast/catch/CatchController.h"

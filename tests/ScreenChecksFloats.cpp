@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <set>
 
-#include "../benchmarks/BlankPainter.h"
+#include "BlankPainter.h"
 #include "ScreenChecks.h"
 #include "TextLines.h"
 #include "engine/input/Input.h"

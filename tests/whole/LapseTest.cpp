@@ -1,6 +1,6 @@
 #include <cstdio>
 
-#include "../benchmarks/BlankPainter.h"
+#include "BlankPainter.h"
 #include "FingerFixture.h"
 #include "engine/input/Input.h"
 #include "engine/sdl/SoftPainter.h"

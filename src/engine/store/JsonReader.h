@@ -12,6 +12,7 @@ struct BadJson : std::runtime_error {
 };
 
 // Walks a JSON text once, value by value. Texts that it hands out are good until the next call.
+// Unlike nlohmann-json, it fills the fields without a tree between, and says where a text is wrong.
 class JsonReader {
  public:
   explicit JsonReader(std::string_view text) : text_(text) {}

@@ -72,7 +72,6 @@ TEST_F(CastTest, APressBringsHomeWhatIsLevelWithTheHook) {
   EXPECT_EQ(Counter("CatchesSinceLastShopVisit"), 1);
 }
 
-// For a second, unless a lesson lifts the lock.
 // It stands where the boxes surface one after the other.
 TEST_F(CastTest, TheLevelButtonIsOutOfTheWayUntilTheLastBoxIsOpen) {
   Launch();
@@ -88,6 +87,7 @@ TEST_F(CastTest, TheLevelButtonIsOutOfTheWayUntilTheLastBoxIsOpen) {
   EXPECT_TRUE(isInTheWay());
 }
 
+// For a second, unless a lesson lifts the lock.
 TEST_F(CastTest, AVainPressLocksTheNextOnes) {
   for (const bool isLifted : {false, true}) {
     Launch();
