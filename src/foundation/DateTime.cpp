@@ -41,12 +41,14 @@ DateTime DateTime::Local(int year, int month, int day, int hour, int minute, dou
   return DateTime(InstantOfLocal(SecondsUntil(date, hour, minute, second)));
 }
 
-DateTime DateTime::TomorrowAt(int hour, int minute) const {
+DateTime DateTime::NextAt(int hour, int minute) const {
   using namespace std::chrono;
   const sys_seconds local{seconds(static_cast<long long>(instant_ + LocalOffset(instant_)))};
-  const year_month_day tomorrow(floor<days>(local) + days(1));
-  return Local(int(tomorrow.year()), int(unsigned(tomorrow.month())), int(unsigned(tomorrow.day())), hour,
-               minute);
+  const auto on = [=](sys_days day) {
+    return DateTime(InstantOfLocal(SecondsUntil(day, hour, minute, 0)));
+  };
+  const auto today = floor<days>(local);
+  return *this < on(today) ? on(today) : on(today + days(1));
 }
 
 std::string DateTime::ToText() const {

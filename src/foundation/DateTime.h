@@ -23,8 +23,8 @@ class DateTime {
   // Seconds from the second moment to the first.
   friend double operator-(DateTime later, DateTime earlier) { return later.instant_ - earlier.instant_; }
 
-  // Local time of the day after this moment.
-  DateTime TomorrowAt(int hour, int minute) const;
+  // When the clocks here show that time next.
+  DateTime NextAt(int hour, int minute) const;
 
   // Local time with its distance from universal time: "2024-05-01T09:30:00.5+02:00".
   std::string ToText() const;

@@ -310,7 +310,7 @@ PlayerData BeforeReset() {
   for (const char* pet : {"Egghog", "Cattenball", "Bluesky", "Ancient"}) Meet(pet, 30, player);
   for (const char* pet : {"Bluesky", "Ancient"}) player.PetStatuses[pet]->OccupiedHardpointIndex = 1;
   BuyStandardCards(5, player);
-  player.NextGoldenHookTime = DateTime::Now().TomorrowAt(9, 30);  // today's golden map is cast
+  player.NextGoldenHookTime = DateTime::Now().NextAt(9, 30);  // today's golden map is cast
   player.HighestIslandDevelopmentPurchased = static_cast<int>(IslandElement::Treehouse);
   player.UpgradeStatus.Set("Cartography", UpgradeStatus::Purchased);
   player.CurrentMilestoneQuestIndex = 2;

@@ -28,13 +28,13 @@ TEST(DateTimeTest, WithoutAZoneItIsLocalTime) {
   EXPECT_TRUE(DateTime::Local(1985, 7, 1, 9, 30).ToText().starts_with("1985-07-01T09:30:00"));
 }
 
-TEST(DateTimeTest, TomorrowIsTheNextDateWhateverTheHourAndTheZone) {
+TEST(DateTimeTest, KnowsWhenClocksShowATimeNextWhateverTheHourAndTheZone) {
   for (const char* zone : {"EST5", "JST-9", "UTC"}) {
     setenv("TZ", zone, 1);
     tzset();
     const DateTime leapDay = DateTime::Local(2024, 2, 29, 9, 30);
-    for (const int hour : {0, 9, 10, 23})
-      EXPECT_EQ(DateTime::Local(2024, 2, 28, hour, 59).TomorrowAt(9, 30), leapDay) << zone << ", " << hour;
+    for (const auto& [day, hour] : {std::pair{28, 9}, {28, 10}, {28, 23}, {29, 0}, {29, 8}})
+      EXPECT_EQ(DateTime::Local(2024, 2, day, hour, 59).NextAt(9, 30), leapDay) << zone << ", " << hour;
   }
 }
 

@@ -65,7 +65,7 @@ void TimedEventController::DoCatchup() {
   PassiveIncome::Get()->HardRecalculatePassiveRate();
   // A clock that was far ahead has put it off as far.
   DateTime& goldenMapTime = ThePlayer::Get()->data.NextGoldenHookTime;
-  goldenMapTime = std::min(goldenMapTime, DateTime::Now().TomorrowAt(9, 30));
+  goldenMapTime = std::min(goldenMapTime, DateTime::Now().NextAt(9, 30));
   if (ThePlayer::Get()->data.LifetimeCasts >= FewestCastsForCatchup) ReplayAbsence();
   CatchupSeasonalEvents();
 }

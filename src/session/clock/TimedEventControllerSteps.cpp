@@ -82,7 +82,7 @@ void TimedEventController::CheckGoldenHook() {
   const DateTime now = DateTime::Now();
   if (now <= player.data.NextGoldenHookTime || !player.HasFullyClaimedUpgrade("Shower")) return;
   Log::Info("passthrough");
-  player.data.NextGoldenHookTime = now.TomorrowAt(9, 30);
+  player.data.NextGoldenHookTime = now.NextAt(9, 30);
   player.Flush();
   if (std::ranges::none_of(player.data.MapStack, [](const auto& map) { return map->IsGoldenSpecial; }))
     ForceGoldenHook();

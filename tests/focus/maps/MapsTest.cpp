@@ -131,7 +131,7 @@ TEST_F(MapsTest, TheGoldenMapForgivesMissesUntilItWasHookedOnce) {
   Data().UpgradeStatus.Set("Shower", UpgradeStatus::Purchased);
   Seconds(0.5);
   ASSERT_EQ(Data().MapStack.size(), 1u);
-  EXPECT_EQ(Data().NextGoldenHookTime, DateTime::Now().TomorrowAt(9, 30));
+  EXPECT_EQ(Data().NextGoldenHookTime, DateTime::Now().NextAt(9, 30));
   EXPECT_EQ(Data().MapStack[0]->Mods.size(), 6u);
   Seconds(0.5);
   EXPECT_TRUE(Bossman::Get()->FlasherCanvas->Child("ShopOptionPanel")) << "its card presents it";

@@ -347,7 +347,6 @@ TEST_F(GameClockTest, LongConstructionsNoticeShortSteps) {
 }
 
 TEST_F(GameClockTest, TheGoldenMapIsDueEachMorning) {
-  const DateTime tomorrow = DateTime::Now().TomorrowAt(9, 30);
   Data().UpgradeStatus.Remove("Shower");
   Data().NextGoldenHookTime = DateTime::Now() - 1;
   const DateTime due = Data().NextGoldenHookTime;
@@ -359,14 +358,14 @@ TEST_F(GameClockTest, TheGoldenMapIsDueEachMorning) {
   golden.IsGoldenSpecial = true;
   Data().MapStack = {std::make_shared<TreasureMap>(), std::make_shared<TreasureMap>(golden)};
   Clock().CheckGoldenHook();
-  EXPECT_EQ(Data().NextGoldenHookTime, tomorrow);
+  EXPECT_EQ(Data().NextGoldenHookTime, DateTime::Now().NextAt(9, 30));
   EXPECT_EQ(Data().MapStack.size(), 2u) << "one golden map at a time";
 }
 
 TEST_F(GameClockTest, AClockThatWasYearsAheadDoesNotPutTheGoldenMapOffForYears) {
   Data().NextGoldenHookTime = DateTime::Now() + 1e8;
   StayAway(0);
-  EXPECT_EQ(Data().NextGoldenHookTime, DateTime::Now().TomorrowAt(9, 30));
+  EXPECT_EQ(Data().NextGoldenHookTime, DateTime::Now().NextAt(9, 30));
 }
 
 TEST_F(GameClockTest, VisitorsComeWhereThereIsRoom) {
