@@ -75,7 +75,7 @@ TEST_F(TimeAwayTest, EarnsLessBeforeTheSecondReset) {
   const auto earned = [&](int resets) {
     Begin(save);
     ResetOmnira(resets);
-    StayAway(OneHour / 2);
+    StayAway(OneHour / 4);  // all three end before the golden map comes, which takes luck
     return Summary().TotalGoldGenerated;
   };
   const double all = earned(2);
