@@ -64,9 +64,10 @@ bool LessonGates::ShouldForceSonar() {
   return ShouldShowSonarTutorial();
 }
 
+// Who has no pet yet, or has lost Cattenball's egg, finds one.
 bool LessonGates::ShouldForceEgg() {
-  const int hatched = ThePlayer::Get()->GetSimpleStat(Counters::LifetimeEggsHatched);
-  return Casts() >= 6 && (hatched == 0 || (hatched == 1 && !CanFightsBeWon()));
+  return Casts() >= 6 &&
+         (ThePlayer::Get()->GetSimpleStat(Counters::LifetimeEggsHatched) == 0 || !CanFightsBeWon());
 }
 
 bool LessonGates::StatefulShouldForceDoubleEgg() {

@@ -21,7 +21,9 @@ const char* ScriptedPet(std::string_view egg) {
   ThePlayer& player = *ThePlayer::Get();
   const int hatched = player.GetSimpleStat(Counters::LifetimeEggsHatched), casts = player.data.LifetimeCasts;
   if (hatched == 0 && casts < 15) return "Egghog";
-  if (hatched == 1 && (casts < 6 || !LessonGates::CanFightsBeWon())) return "Cattenball";
+  if (hatched == 1 && casts < 6) return "Cattenball";
+  // Without her no fight can be won, and her first egg may have got lost.
+  if (hatched > 0 && egg == "Garden Egg" && !LessonGates::CanFightsBeWon()) return "Cattenball";
   if (hatched == 2) return "Bluesky";
   if (hatched == 3) return "Ancient";
   if (hatched == 4 || hatched == 5) {

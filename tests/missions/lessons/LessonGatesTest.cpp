@@ -1,6 +1,7 @@
 #include "missions/lessons/LessonGates.h"
 #include "missions/records/MessageBase.h"
 #include "pets/records/BuildingTemplate.h"
+#include "pets/records/PetStatus.h"
 #include "state/PlayerFixture.h"
 #include "upgrades/records/UpgradeStatus.h"
 
@@ -63,6 +64,17 @@ TEST_F(LessonGatesTest, CloseWhenTheLessonWasSeen) {
   EXPECT_TRUE(LessonGates::ShouldDoBlockingTutorialCapacity());
   Data().TicketMachineLevel = 2;
   EXPECT_FALSE(LessonGates::ShouldDoBlockingTutorialCapacity());
+}
+
+TEST_F(LessonGatesTest, AnEggIsForcedUntilCattenballIsThere) {
+  Begin();
+  Data().LifetimeCasts = 12;
+  for (const int hatched : {0, 1, 2}) {
+    Player().SetSimpleStat("LIFETIME-EggsHatched", hatched);
+    EXPECT_TRUE(LessonGates::ShouldForceEgg()) << hatched;
+  }
+  Player().SafeGetPetStatus("Cattenball")->Discovered = true;
+  EXPECT_FALSE(LessonGates::ShouldForceEgg());
 }
 
 TEST_F(LessonGatesTest, AFightThatMustBeLostIsCalledForWhileItsLessonIsDue) {

@@ -83,6 +83,12 @@ TEST_F(IslandTest, TheFirstEggsAreScriptedAndLaterOnesPreferWhoIsAway) {
   }
 
   const LootItemTemplate& egg = Database::Get()->GetLootItemByName("Garden Egg");
+  StatusOf("Cattenball").Discovered = false;  // her first egg got lost
+  for (const int hatched : {1, 2, 50}) {
+    Count(Counters::LifetimeEggsHatched, hatched);
+    EXPECT_EQ(IslandManager::StatefulRollPetForEgg(egg), "Cattenball");
+  }
+  StatusOf("Cattenball").Discovered = true;
   const auto& pets = Database::Get()->GetJobByName(egg.BlueprintProvided).JobOutputParameters;
   Count(Counters::LifetimeEggsHatched, 50);
   const auto roll = [&] {
