@@ -168,9 +168,9 @@ void PrestigeButton::CheckShowtime(bool forceBig) {
     QuietInitToGraduationReady();
 }
 
-// A lesson that leads to the button means the fight.
+// A lesson that leads to the button means the fight, also one that must be lost.
 bool PrestigeButton::CallsForFight() const {
-  return LessonGates::ShouldCallForFights() ||
+  return LessonGates::CanFightsBeWon() ||
          qzInputModule::Get()->TutorialExclusiveButton == &BigIslandLevelupButton->Object();
 }
 
@@ -210,7 +210,7 @@ void PrestigeButton::ShowQuietly(std::string words) {
 
 void PrestigeButton::ReturnToFightFailed() {
   CalmBigButton();
-  QuietInitToGraduationReady();
+  CheckShowtime(false);
 }
 
 void PrestigeButton::CallAgainIfStronger() {

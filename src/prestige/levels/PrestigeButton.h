@@ -42,8 +42,8 @@ class PrestigeButton : public Manager<PrestigeButton> {
   // The player's level has just risen; `newTemplate` is the one after it, if there is one.
   void UpdateForNewLevel(const AdvancementLevelTemplate* newTemplate);
 
-  // Shows the big button if the bar is full: loudly until a fight for this level was lost, and grey while one
-  // would be lost for nothing. Forced, it is loud in any case, and doesn't wait for the bar to catch up.
+  // Shows the big button if the bar is full: loudly until a fight for this level was lost, and grey while
+  // none can be won. Forced, it is loud in any case, and doesn't wait for the bar to catch up.
   void CheckShowtime(bool forceBig);
   // For lessons: forces it, and makes it the only thing to press. Without a full bar nothing is locked.
   void LockInputToLevelUp();

@@ -5,6 +5,7 @@
 #include "ScreenChecks.h"
 #include "Shortcuts.h"
 #include "cast/Caster.h"
+#include "cast/launch/ComeHome.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/NumberTexts.h"
@@ -23,6 +24,7 @@
 #include "prestige/levels/RealtimePrestigeUpAnimator.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "prestige/records/FightbarIntermediateTemplate.h"
+#include "shell/juice/Pulse.h"
 #include "state/records/Buff.h"
 #include "state/records/BuffIdentifiers.h"
 #include "upgrades/records/UpgradeStatus.h"
@@ -229,6 +231,13 @@ TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRingAndEndsWithItsL
   Me().SafeGetPetStatus("Cattenball")->Discovered = false;
   Data().TutorialsViewed.Remove(Lessons::SecondGraduationFail);
   Data().LifetimeCasts = 3;
+  const auto saysWhatIsMissing = [] {
+    return !CallsForFight() && TextOf("BigIslandLevelupButton", Hud()) == "Find a second Pet to level up";
+  };
+  Me().RemoveBankedGold(500, true);
+  ASSERT_TRUE(FramesUntil(IsOffered, 3));
+  EXPECT_TRUE(saysWhatIsMissing());
+  Hud().LockInputToLevelUp();
   EnterFight();
   for (double most = 0; IsFighting(); most = std::max(most, Current().CurrentValue)) {
     EXPECT_LT(most, Current().WinRequirement);
@@ -236,14 +245,13 @@ TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRingAndEndsWithItsL
     Seconds(0.2);
   }
   ASSERT_TRUE(FramesUntil(TutorialUI::IsShown, 3));
-  EXPECT_TRUE(CallsForFight());
+  EXPECT_TRUE(saysWhatIsMissing());
   Seconds(0.5);
   Player.Tap("ContinueButton");
   ASSERT_TRUE(FramesUntil(IsFree, 3));
   EXPECT_EQ(Me().GetSimpleStat(Counters::FightAttemptsThisLevel), 1);
 
-  EXPECT_FALSE(CallsForFight());
-  EXPECT_EQ(TextOf("BigIslandLevelupButton", Hud()), "Find a second Pet to level up");
+  EXPECT_TRUE(saysWhatIsMissing());
   EXPECT_EQ(Hud().CurrentDisplayedProgress, 1) << "the player sees that only the pet is missing";
   Hud().BigLevelUpClick();
   EXPECT_TRUE(IsFree());
@@ -255,6 +263,27 @@ TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRingAndEndsWithItsL
   Me().SafeGetPetStatus("Cattenball")->Discovered = true;
   Seconds(0.1);
   EXPECT_TRUE(CallsForFight()) << "as soon as the pet is there";
+}
+
+// After a lost fight it is quiet, until a cast comes home to pets that would win easily.
+TEST_F(LevelUpTest, TheButtonCallsStrongerPetsToTheFightAgain) {
+  const auto callsAfterCastWith = [this](int droppers) {
+    for (const auto& [name, pet] : Data().PetStatuses) pet->PrimaryGeneratorCount = droppers;
+    ComeHome(true);
+    Seconds(0.5);
+    return Pulse::IsOn(Hud().BigIslandLevelupButton->Object());
+  };
+  EnterFight();
+  Player.Tap("BackOutButton");
+  ASSERT_TRUE(FramesUntil(IsFree, 5));
+  EXPECT_FALSE(callsAfterCastWith(1));
+  EXPECT_EQ(TextOf("BigIslandLevelupButton", Hud()), "Level Up Challenge Ready!");
+  EXPECT_TRUE(callsAfterCastWith(2000));
+  EXPECT_EQ(TextOf("BigIslandLevelupButton", Hud()), "Level Up!");
+
+  Me().SafeGetPetStatus("Cattenball")->Discovered = false;
+  Seconds(0.1);
+  EXPECT_FALSE(callsAfterCastWith(2000)) << "without her it can't be won";
 }
 
 // Nothing else helps who never opens the later pets.
