@@ -68,7 +68,7 @@ class FirstGameTest : public FingerFixture {
   Belongings belongings_;
 };
 
-// The next start points there again. Only the letter in the mailbox speaks for itself.
+// The next start points there again. Only for the letter the mailbox just pulses.
 TEST_F(FirstGameTest, GoesOnWithWhatItPointedAtWhenItWasClosed) {
   const auto pointsAt = [] {
     const qzInputModule& locks = *qzInputModule::Get();

@@ -27,6 +27,7 @@
 #include "shell/input/FingerTappable.h"
 #include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/juice/Pulse.h"
 #include "shell/start/Markers.h"
 #include "state/records/Counters.h"
 
@@ -322,6 +323,34 @@ TEST_F(LessonsTest, ALetterHoldsBackTheSixthCastButNotTheHookOfTheFifth) {
   EXPECT_EQ(Data().LifetimeCasts, 5) << "an empty cast doesn't count";
   Tap("TheCastButton");
   EXPECT_EQ(PlayerActivity::CurrentState(), GameState::ViewingHome);
+}
+
+// Who has closed it, or the game, is led back to it.
+TEST_F(LessonsTest, TheLetterAfterTheFirstLevelUpCallsUntilItIsOpened) {
+  const auto calls = [] { return Pulse::IsOn(*SceneObject::FindByName("ButtonPanel")); };
+  Data().LifetimeCasts = 5;
+  for (const bool isRestarted : {false, true}) {
+    Read(MilestoneMissionGenerator::GetMilestone(0));
+    Tap("MessageTickerMessage/CloseButton");
+    Seconds(1);
+    EXPECT_FALSE(calls()) << "who closed it may look around";
+    if (isRestarted) {
+      Reopen(60);
+    } else {
+      Tap("TheCastButton");
+      Seconds(1.5);
+      EXPECT_TRUE(Says("CooldownReduce", "Check your mail!"));
+      EXPECT_EQ(FindStrayFloats(), std::vector<std::string>());
+      Seconds(20);
+    }
+    EXPECT_TRUE(calls());
+    OpenMailbox();
+    Tap("MessageActionButton");
+    Seconds(1);
+    EXPECT_FALSE(calls());
+  }
+  Caster(Loop()).Cast();
+  EXPECT_EQ(Data().LifetimeCasts, 6);
 }
 
 TEST_F(LessonsTest, AFingerThatIsStillDrummingSkipsNoPage) {

@@ -1,4 +1,7 @@
 #include <cmath>
+#include <cstdlib>
+#include <ctime>
+#include <utility>
 
 #include "engine/scene/Time.h"
 #include "engine/store/Json.h"
@@ -360,6 +363,25 @@ TEST_F(GameClockTest, TheGoldenMapIsDueEachMorning) {
   Clock().CheckGoldenHook();
   EXPECT_EQ(Data().NextGoldenHookTime, DateTime::Now().NextAt(9, 30));
   EXPECT_EQ(Data().MapStack.size(), 2u) << "one golden map at a time";
+}
+
+// Also for who plays before half past nine, and on the day when the clocks go forward.
+TEST_F(GameClockTest, EachMorningBringsOneGoldenMap) {
+  setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+  tzset();
+  Data().UpgradeStatus.Set("Shower", UpgradeStatus::Purchased);
+  for (const int hour : {8, 10}) {
+    Data().NextGoldenHookTime = DateTime::Local(2026, 3, 27, 9, 30);
+    for (const int day : {28, 29, 30}) {
+      std::size_t maps = 0;
+      for (const int later : {0, 1}) {
+        WallClock::Fix(DateTime::Local(2026, 3, day, hour + later, 15).Instant());
+        Clock().CheckGoldenHook();
+        maps += std::exchange(Data().MapStack, {}).size();  // cast
+      }
+      EXPECT_EQ(maps, 1u) << "March " << day << " at " << hour;
+    }
+  }
 }
 
 TEST_F(GameClockTest, AClockThatWasYearsAheadDoesNotPutTheGoldenMapOffForYears) {
