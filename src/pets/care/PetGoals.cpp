@@ -48,10 +48,10 @@ std::string NameOf(double required, std::string_view kind) {
     const ComboTemplate& combo = Combo(required);
     std::string name =
         Styled(Database::Get()->GetLootItemByName(combo.RequiredItem1).PrimaryTribeTag, combo.ComboName) +
-        ' ';
+        " <size=130%>";
     for (const LootItemTemplate* item : combo.CompiledContents)
       name += "<sprite name=" + item->SpriteName + '>';
-    return name;
+    return name + "</size>";
   }
   if (kind == EpicItemOwned)
     return Styled(WreckName(required), GetEpicItemForEpicItemGoaler(WreckName(required))->DisplayName);

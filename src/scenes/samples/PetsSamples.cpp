@@ -1,5 +1,6 @@
 #include "columns/records/LootItemTemplate.h"
 #include "engine/ui/Layouts.h"
+#include "foundation/NumberTexts.h"
 #include "foundation/definitions/Database.h"
 #include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/care/PetInspectionGui.h"
@@ -39,8 +40,16 @@ void InspectAfter(std::initializer_list<const char*> foods) {
 
 void InspectReadyForMore() {
   EgghogStatus().CurrentLove = Egghog().GetCurrentLevelData().LoveRequired + 1;
+  EgghogStatus().VisitTimeRemaining = 10.5f * Helpers::OneHour;
   EgghogStatus().PrimaryGeneratorCount = Generator{&Egghog(), &EgghogStatus()}.GetDroppersForLimitBreak();
   InspectAfter({"Food: Nectar"});
+}
+
+// With the longest of all combos.
+void InspectBusyPet() {
+  EgghogStatus().CurrentGoaler = "ComboGained";
+  EgghogStatus().CurrentGoalerLevel = 14;
+  InspectAfter({"Food: Royal Jelly", "Food: Nectar", "Food: Fudge"});
 }
 
 void PickFood() {
@@ -79,8 +88,7 @@ std::vector<ScreenSample> ScreenSamples::OfPets() {
   return {
       {"PetInspectionGui", "cast-ten", Inspect},
       {"PetInspectionGui:ready", "before-reset", InspectReadyForMore},
-      {"PetInspectionGui:effects", "late-game",
-       [] { InspectAfter({"Food: Royal Jelly", "Food: Nectar", "Food: Fudge"}); }},
+      {"PetInspectionGui:effects", "late-game", InspectBusyPet},
       {"PetInspectionGui:far", "before-reset",
        [] { PetInspectionGui::Get()->ShowYourselfYouCoward(Database::Get()->GetPetByName("Whinnifred")); }},
       {"PetInteractableSelectionGui", "before-reset", PickFood},

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "ScreenChecks.h"
+#include "columns/records/ComboTemplate.h"
 #include "pets/care/CareFixture.h"
 #include "pets/care/PetGoals.h"
 #include "pets/records/PetGoalerDefinition.h"
@@ -60,6 +61,21 @@ TEST_F(PetGoalTest, BuildSpeedIsCalledEffectiveFromLevelTwenty) {
   for (const int level : {19, 20}) {
     Data().SimpleStatCounters.Set(Counters::LifetimeBestIslandLevelReached, level);
     EXPECT_EQ(Contains(PetGoals::RectifyFriendlyText(goal, 1), "Effective"), level == 20);
+  }
+}
+
+// No screen lists the combos: a name alone tells nobody what to look for.
+TEST_F(PetGoalTest, AComboIsShownWithWhatItIsMadeOf) {
+  Open();
+  for (const char* name : {"ComboGained", "BetterComboGained"}) {
+    const PetGoalerDefinition& goal = *Database::Get()->PetGoalerLookup.At(name);
+    for (int level = 1; level <= int(goal.GoalerRequirements.size()); ++level) {
+      const std::string text = PetGoals::RectifyFriendlyText(goal, level);
+      const ComboTemplate& combo = Database::Get()->GetComboByID(int(goal.GoalerRequirements[level - 1]));
+      EXPECT_TRUE(Contains(text, combo.ComboName)) << text;
+      for (const LootItemTemplate* item : combo.CompiledContents)
+        EXPECT_TRUE(Contains(text, "<sprite name=" + item->SpriteName + ">")) << text << item->DisplayName;
+    }
   }
 }
 

@@ -7,6 +7,7 @@
 #include "pets/IslandFixture.h"
 #include "pets/care/PetGoals.h"
 #include "pets/records/Generator.h"
+#include "pets/records/PetFever.h"
 #include "pets/records/PetStatus.h"
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "state/stats/FilterSquirrel.h"
@@ -148,6 +149,17 @@ TEST_F(GeneratorTest, ALimitBreakGetsNoDearerUntilItIsDone) {
   Give("LimitBreakDiscountPercent", 150);
   EXPECT_EQ(Classic.GetDynamicLimitBreakCost(), 0) << "a discount counts at once";
   EXPECT_EQ(Excel.GetDynamicLimitBreakCost(), 0) << "never below";
+}
+
+TEST_F(GeneratorTest, AFeverMakesNoLimitBreakDearForGood) {
+  Egghog->PrimaryGeneratorPrestiges = 3;
+  const double usual = Classic.GetDynamicLimitBreakCost();
+  Egghog->StoredPrimaryLimitBreakCost = -1;
+  const PetFever fever{.Name = "Fever", .Identifier = "Fever", .Tag = "GeneratorOutputMulti", .Value = 3};
+  fever.StartIn("Home");
+  EXPECT_DOUBLE_EQ(Classic.GetDynamicLimitBreakCost(), 3 * usual);
+  ThePlayer::Get()->RemoveBuff("Fever");
+  EXPECT_DOUBLE_EQ(Classic.GetDynamicLimitBreakCost(), usual);
 }
 
 TEST_F(GeneratorTest, EveryPetHasAPriceForBoth) {
