@@ -113,11 +113,12 @@ void PetStatus::RegisterBuffs(const PetTemplate& pet) {
          .FilterTag = tag,
          .FilterValue = value});
   };
+  const auto& [ofLevel, ofExcelForm, ofOutfit] = BuffIdentifiers::OfVisit;
   const std::vector<PetMod>& mods = pet.GetLoveLevel(ActiveLoveLevel).LevelMods;
-  give("Primary", mods.at(0).ModToken, mods.at(0).ModTokenValue);
-  if (IsExcel) give("Secondary", mods.at(1).ModToken, mods.at(1).ModTokenValue);
+  give(ofLevel, mods.at(0).ModToken, mods.at(0).ModTokenValue);
+  if (IsExcel) give(ofExcelForm, mods.at(1).ModToken, mods.at(1).ModTokenValue);
   const OutfitDefinition& outfit = *Database::Get()->OutfitLookup.At(GetActiveOutfit(pet.PetName));
-  give("Outfit", outfit.SpecialFilterTag, float(outfit.SpecialFilterValue));
+  give(ofOutfit, outfit.SpecialFilterTag, float(outfit.SpecialFilterValue));
   if (const auto& income = PassiveIncome::Get()) income->HardRecalculatePassiveRate();
 }
 

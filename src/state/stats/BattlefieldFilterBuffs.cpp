@@ -65,11 +65,13 @@ void BattlefieldFilter::NotifyBuffTimeExpired(const Buff& buff) {
   BuffEnded(buff);
 }
 
-// Those of its visit: what it ate and its fever go on.
+// What it ate and its fevers go on.
 void BattlefieldFilter::ForceExpireBuffsForPet(std::string_view petName) {
   ThePlayer& player = *ThePlayer::Get();
-  for (const auto& [identifier, buff] : player.data.ActiveBuffs)
-    if (identifier.starts_with(petName)) Expire(*buff);
+  for (const char* kind : BuffIdentifiers::OfVisit) {
+    const auto* held = player.data.ActiveBuffs.Find(std::string(petName) + kind);
+    if (const std::shared_ptr<Buff> buff = held ? *held : nullptr) Expire(*buff);
+  }
   player.Flush();
 }
 

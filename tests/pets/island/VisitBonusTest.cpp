@@ -1,5 +1,6 @@
 #include "foundation/NumberTexts.h"
 #include "pets/IslandFixture.h"
+#include "pets/care/AdvancedFoodAndToyController.h"
 #include "pets/records/PetStatus.h"
 #include "pets/treehouse/TreehouseManager.h"
 #include "prestige/levels/LevelUp.h"
@@ -41,6 +42,19 @@ TEST_F(VisitBonusTest, ItIsThereAfterANightAway) {
     Reopen(20 * Helpers::OneHour);
     ExpectBonusesOfAllVisitors();
   }
+}
+
+// "Effect lasts two hours." A visit lasts one.
+TEST_F(VisitBonusTest, WhatAPetAteGoesOnWhenItComesAgain) {
+  Open("second-run");
+  for (const char* food : {"Food: Royal Jelly", "Food: Nectar"})
+    AdvancedFoodAndToyController::MaybeProcAdvanced(Item(food), Pet("Egghog"), StatusOf("Egghog"));
+  const double income = StatusOf("Egghog").CachedPrimaryTotalGenRate;
+  Island().GoHomePet("Egghog", StatusOf("Egghog"));
+  EXPECT_FALSE(Data().ActiveBuffs.Has("EgghogPrimary"));
+  Place("Egghog");
+  EXPECT_EQ(StatusOf("Egghog").CachedPrimaryTotalGenRate, income);
+  EXPECT_TRUE(Data().ActiveBuffs.Has("NectarEgghog"));
 }
 
 TEST_F(VisitBonusTest, ItGrowsLongerWithTheVisit) {

@@ -95,11 +95,13 @@ TEST_F(BonusesTest, BuffsEndAfterTheirCasts) {
 
 TEST_F(BonusesTest, PetsAndFocusesTakeTheirBuffsWithThem) {
   for (const char* identifier :
-       {"CattenballPrimary", "CattenballOutfit", "HeartFocus-1", "MindFocus-S-2", "Party!"})
+       {"CattenballPrimary", "CattenballSecondary", "CattenballOutfit", "Royal JellyCattenball",
+        "Cattenballs' Party", "HeartFocus-1", "MindFocus-S-2", "Party!"})
     filter.RegisterBuff(ForCasts(identifier, 9, "GeneratorOutputFlat"));
   filter.ForceExpireBuffsForPet("Cattenball");
-  EXPECT_EQ(player.data.ActiveBuffs.Size(), 3);
-  for (const std::size_t left : {1, 1}) {
+  EXPECT_EQ(player.data.ActiveBuffs.Size(), 5)
+      << "what it ate goes on, and so does what is only called alike";
+  for (const std::size_t left : {3, 3}) {
     heard.clear();
     filter.ForceExpireFocusBuffs();
     EXPECT_EQ(player.data.ActiveBuffs.Size(), left);
