@@ -29,17 +29,12 @@ std::string DescribeUpgrade(const std::string& present, const std::string& next)
   return from && to && !Contains(from->After, "[") ? from->Showing(from->Token, to->Token) : present;
 }
 
-// How long so many seconds of work take now.
-double AtBuildSpeed(double seconds) {
-  return std::ceil(seconds / BattlefieldFilter::Get()->AdvancedFilterBuildSpeed());
-}
-
 std::string DescribeCosts(const BuildingTemplate& level) {
-  const bool isInstant = Construction::SecondsFor(level) < Construction::InstantSeconds();
-  const double seconds = AtBuildSpeed(Construction::SecondsToWaitFor(level));
+  const double seconds = Construction::AtBuildSpeed(Construction::SecondsToWaitFor(level));
   return "<style=Gold>" + Helpers::StringFormatBigNumber(Construction::PriceOf(level)) +
          "</style>    <style=Time>" +
-         (isInstant ? "Instant" : Helpers::StringFormatSecondsToNiceTimeShort(seconds)) + "</style>";
+         (Construction::IsInstant(level) ? "Instant" : Helpers::StringFormatSecondsToNiceTimeShort(seconds)) +
+         "</style>";
 }
 
 std::string Describe(const BuildingBuildRequirement& requirement) {
@@ -112,13 +107,11 @@ void BuildingObserver::SyncBuildingToStatRequirementsUnlocked(const BuildingTemp
   SeperatorLabel->SetText("<u>_" + std::string(37, ' ') + "_</u>");
   if (!gotTreePrereqs_) return TreeLockNote->SetActive(true);
 
-  const bool isUpgrade = Status().FurnitureDevelopmentLevel >= 1;
-  if (isUpgrade)
+  if (Status().FurnitureDevelopmentLevel >= 1)
     MainText->SetText(DescribeUpgrade(FancyDecode(ThePlayer::Get()->GetUpgradeAwareBT(*SyncedTemplate)),
                                       FancyDecode(target)));
-  BuildButtonText->SetText((isUpgrade ? "Upgrade\n" : "Build\n") + DescribeCosts(target));
   BuildButton->Object().SetActive(true);
-  ShowAffordability();
+  ShowOffer();
 }
 
 void BuildingObserver::SyncBuildingToLocked(const BuildingTemplate& target) {
@@ -142,15 +135,20 @@ void BuildingObserver::SyncToConstruction() {
 
 void BuildingObserver::ShowProgress() {
   const double speed = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CatalogBuildSpeed, 1.0);
-  BIPTimeRemains->SetText(Helpers::StringFormatSecondsToNiceTimeLong(AtBuildSpeed(Status().TimeRegister)));
+  BIPTimeRemains->SetText(
+      Helpers::StringFormatSecondsToNiceTimeLong(Construction::AtBuildSpeed(Status().TimeRegister)));
   BIPCurrentMultiplier->SetText(std::string("Build Speed: <size=130%>") +
                                 (speed > 2 ? "<color=#ccffcc>" : "") +
                                 Helpers::StringFormatBigNumber(speed, true) + "x");
   BuildInProgressProgressBar->ForceSetBarProgress(Construction::ShareDone(*SyncedTemplate).value_or(1));
 }
 
-void BuildingObserver::ShowAffordability() {
+// Gold and bonuses come and go meanwhile.
+void BuildingObserver::ShowOffer() {
+  const BuildingTemplate& target = *ThePlayer::Get()->GetUpgradeTargetBT(*SyncedTemplate);
   const bool affordable = Construction::CanBegin(*SyncedTemplate);
+  BuildButtonText->SetText((Status().FurnitureDevelopmentLevel >= 1 ? "Upgrade\n" : "Build\n") +
+                           DescribeCosts(target));
   BuildButton->SetInteractable(affordable);
   BuildButtonText->SetAlpha(affordable ? 1 : 0.7f);
 }
@@ -163,7 +161,7 @@ void BuildingObserver::OnStep() {
     if (!BIPClaim->Object().Active()) SyncToItem(SyncedTemplate, gotTreePrereqs_);
     BIPClaim->Object().SetLocalScale(0.75f + 0.05f * float(std::sin(4 * Time::SinceSceneLoad())));
   }
-  if (BuildButton->Object().Active()) ShowAffordability();
+  if (BuildButton->Object().Active()) ShowOffer();
 }
 
 void BuildingObserver::BuildClick() {

@@ -59,7 +59,7 @@ class BuildingObserver final : public Component {
   void SyncBuildingToLocked(const BuildingTemplate& target);
   void SyncToConstruction();
   void ShowProgress();
-  void ShowAffordability();
+  void ShowOffer();
   void TeachAbout(const BuildingTemplate& built);
 
   bool gotTreePrereqs_ = false;

@@ -42,6 +42,10 @@ double TimeFactor() {
   return std::pow(BuildSpeedHybrid::TimeLeft, std::max(0, Stat(FilterRequest::BuildSpeedHybrids)));
 }
 
+double AtBuildSpeed(double seconds) {
+  return std::ceil(seconds / BattlefieldFilter::Get()->AdvancedFilterBuildSpeed());
+}
+
 void Hasten(double shareLeft) {
   for (const auto& [slot, status] : ThePlayer::Get()->data.FurnitureStatus)
     if (status->MyState == FurnitureState::UnderConstruction) status->TimeRegister *= shareLeft;
@@ -49,6 +53,10 @@ void Hasten(double shareLeft) {
 
 int InstantSeconds() {
   return Stat(FilterRequest::CatalogSkipThreshold);
+}
+
+bool IsInstant(const BuildingTemplate& level) {
+  return AtBuildSpeed(SecondsToWaitFor(level)) <= InstantSeconds();
 }
 
 std::optional<double> ShareDone(const BuildingTemplate& piece) {
@@ -76,7 +84,7 @@ Luck Begin(const BuildingTemplate& piece) {
   luck.WasInstabuilt = Helpers::HappensBelow(Stat(FilterRequest::InstabuildChance));
 
   FurnitureStatus& status = StatusOf(piece);
-  if (luck.WasInstabuilt || SecondsFor(level) <= InstantSeconds()) {
+  if (luck.WasInstabuilt || IsInstant(level)) {
     TreehouseManager::Get()->ProcessFurnitureBuildComplete(piece.BuildingID, status);
   } else {
     status.MyState = FurnitureState::UnderConstruction;

@@ -55,7 +55,7 @@ void FurnitureTreePicker::SyncToBuildingState() {
   const BuildingTemplate* target = player.GetUpgradeTargetBT(*Piece);
   if (!target) return ShowSign("TickIcon");
   if (!status.IsNextDevelopmentLevelStatRequirementUnlocked()) return ShowSign("FeatureLockedIcon");
-  if (player.CanAfford(target->BuildGoldCost, CurrencyType::Gold))
+  if (player.CanAfford(Construction::PriceOf(*target), CurrencyType::Gold))
     ShowSign("TickIcon");
   else
     ShowSign("GoldIcon", {0.7f, 0.7f, 0.7f});

@@ -20,7 +20,7 @@ void BrowseAtLevel(const char* catalog, const char* furniture, int level, Furnit
   FurnitureStatus& status = *ThePlayer::Get()->GetFurnitureStatus(piece.FurnitureGroupID);
   status.FurnitureDevelopmentLevel = level;
   status.MyState = state;
-  status.TimeRegister = 0.6 * Construction::SecondsFor(*ThePlayer::Get()->GetUpgradeTargetBT(piece));
+  status.TimeRegister = 0.6 * Construction::SecondsToWaitFor(*ThePlayer::Get()->GetUpgradeTargetBT(piece));
   Browse(catalog, furniture);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/world/Pictures.h"
 #include "engine/world/Sprite.h"
 #include "focus/maps/SingularMapSelector.h"
+#include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
 #include "missions/records/Lessons.h"
 #include "pets/IslandFixture.h"
@@ -104,6 +105,11 @@ TEST_F(TreehouseTest, APieceIsPaidBuiltClaimedAndThenGathersGold) {
   Data().BankedGold = piggy.BuildGoldCost * 0.7;
   Panel().BuildClick();
   EXPECT_EQ(status.MyState, Unbuilt);
+  for (const auto& [share, sign] : {std::pair{0.74, "GoldIcon"}, {0.76, "TickIcon"}}) {
+    Data().BankedGold = piggy.BuildGoldCost * share;
+    Frames(1);
+    EXPECT_EQ(SignOn(*FurnitureGui::Get()->GetPicker("Piggy Bank")), sign);
+  }
   Data().BankedGold = piggy.BuildGoldCost;
   const double spent = ThePlayer::Get()->GetDoubleStat(Counters::GoldSpentThisPrestige);
   Frames(1);
@@ -151,6 +157,22 @@ TEST_F(TreehouseTest, ANewcomerWaitsHalfAsLongWhateverTheBonuses) {
   EXPECT_DOUBLE_EQ(Construction::SecondsToWaitFor(piggy), piggy.BuildTime / 100) << "who ascended is none";
 }
 
+TEST_F(TreehouseTest, APieceIsThereWhenItsClocksSay) {
+  Browse("Treehouse", "Home Totem");
+  const double whole = Construction::AtBuildSpeed(Piece("Home Totem").BuildTime);
+  Give("CatalogBuildSpeedMulti", 3);
+  Frames(1);
+  const std::string button = Panel().BuildButtonText->Text();
+  Player.Tap("BuildButton");
+  Frames(1);
+  const std::string clock = Panel().BIPTimeRemains->Text();
+  int seconds = 0;
+  for (; Status("Home Totem").MyState == UnderConstruction && seconds < whole; ++seconds) Seconds(1);
+  EXPECT_NEAR(seconds, whole / 3, 1);
+  EXPECT_TRUE(Contains(button, ">" + Helpers::StringFormatSecondsToNiceTimeShort(seconds) + "<")) << button;
+  EXPECT_EQ(clock, Helpers::StringFormatSecondsToNiceTimeLong(seconds));
+}
+
 TEST_F(TreehouseTest, ACardThatSpeedsUpBuildingCountsForWhatIsBegun) {
   Construction::Begin(Piece("Pirate Totem"));
   const auto secondsLeft = [] {
@@ -164,9 +186,11 @@ TEST_F(TreehouseTest, ACardThatSpeedsUpBuildingCountsForWhatIsBegun) {
 TEST_F(TreehouseTest, WhatTakesNoLongerThanTheThresholdIsBuiltAtOnce) {
   for (const auto& [name, secondsLess, state] :
        {std::tuple{"Pirate Totem", 0, ConstructedNotClaimed}, {"Ice Totem", 1, UnderConstruction}}) {
-    const int threshold = int(Piece(name).BuildTime) - secondsLess;
+    const int threshold = int(Construction::AtBuildSpeed(Piece(name).BuildTime)) - secondsLess;
     Give("CatalogSkipThresholdFlat", threshold);
     EXPECT_EQ(Construction::InstantSeconds(), threshold);
+    Panel().SyncToItem(&Piece(name), true);
+    EXPECT_EQ(Contains(Panel().BuildButtonText->Text(), "Instant"), secondsLess == 0) << name;
     Construction::Begin(Piece(name));
     EXPECT_EQ(Status(name).MyState, state) << name;
   }
