@@ -206,7 +206,7 @@ void MakeExcel(const PetTemplate& pet, Change change) {
   if (island.YouGotAnyOfThem(pet.PetName))
     island.GetActorFor(pet.PetName)->DoPeriOutfitChange(change == Change::InSparkles);
   else
-    island.SimpleSpawnPet(pet, status, true, true);
+    island.SimpleSpawnPet(pet, status, true, false);
   status.RegisterBuffs(pet);
 }
 

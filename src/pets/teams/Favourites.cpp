@@ -57,7 +57,7 @@ void Choose(int slot, const PetTemplate& pet) {
 
   PetStatus& status = *ThePlayer::Get()->SafeGetPetStatus(pet.PetName);
   if (status.VisitTimeRemaining < 0) {
-    IslandManager::Get()->SimpleSpawnPet(pet, status, true, true);
+    IslandManager::Get()->SimpleSpawnPet(pet, status, true, false);
   } else {
     status.RegisterBuffs(pet);  // without an end from now on
   }

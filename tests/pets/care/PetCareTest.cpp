@@ -202,6 +202,7 @@ TEST_F(PetCareTest, AnExcelFormCountsOnceAndBringsThePet) {
   EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
   EXPECT_TRUE(Data().ActiveBuffs.Has("PokeySecondary"));
   EXPECT_EQ(Counter(Counters::LifetimeExcelPetCount), 1);
+  EXPECT_EQ(Counter(Counters::LifetimeEggsHatched), 0);
   EXPECT_FLOAT_EQ(float(bonus()), 1.1f);
 }
 

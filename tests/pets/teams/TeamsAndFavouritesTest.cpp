@@ -85,8 +85,10 @@ TEST_F(TeamsAndFavouritesTest, AFavouriteStaysForGoodAndTheOneBeforeGoesHome) {
 
   Status("Pokey").Discovered = true;
   PetCare::Stroke(Pet());
+  const int hatched = Counter(Counters::LifetimeEggsHatched);
   Favourites::Choose(2, Pet("Pokey"));
   EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Pokey"));
+  EXPECT_EQ(Counter(Counters::LifetimeEggsHatched), hatched);
   EXPECT_FALSE(IslandManager::Get()->YouGotAnyOfThem("Egghog"));
   EXPECT_FALSE(Data().ActiveBuffs.Has("EgghogPrimary"));
   EXPECT_FALSE(Status().PetPetCooldown);
