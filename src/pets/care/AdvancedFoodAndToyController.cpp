@@ -58,7 +58,7 @@ std::string DescribeAmbrosia(const PetTemplate& pet, const PetStatus& status) {
       level > lastLevel ? "Has had its fill" : "Requires Level " + std::to_string(level);
   const bool opensLevels = status.GetLoveLevelCap(pet) < lastLevel;
   return std::string(
-             "• Resets this pet to Level 1 \n• -5 To Dropper Level\n• <style=Love>Love</style> Gain "
+             "• Resets this pet to Level 0 \n• -5 To Dropper Level\n• <style=Love>Love</style> Gain "
              "is permanently doubled \n") +
          (opensLevels ? "• Maximum Pet Level +4\n" : "") +
          (status.ActiveLoveLevel < level ? "<size=80%><i><color=#a00>" + needs + "</i></size></color>"
@@ -100,11 +100,12 @@ void GenerateJingle(const PetTemplate& pet, float aMinute) {
 void BeginAnew(const PetTemplate& pet, PetStatus& status) {
   ++status.AmbrosiasConsumed;
   for (int* breaks : {&status.PrimaryGeneratorPrestiges, &status.SecondaryGeneratorPrestiges})
-    *breaks = std::max(1, *breaks - 5);
+    *breaks = std::max(std::min(1, *breaks), *breaks - 5);
   status.StoredPrimaryLimitBreakCost = status.StoredSecondaryLimitBreakCost = -1;
   status.ActiveLoveLevel = 0;
   status.CurrentLove = 1;
   status.PetPetCooldown = nullptr;
+  if (status.VisitTimeRemaining > 0) status.RegisterBuffs(pet);
   if (PetInspectionGui::PetOnShow() != &pet) return;
   PetInspectionGui::Get()->SetupForPet(pet);
   Flasher::Get()->RequestFlash({1, 0.92f, 0.016f}, 0.1f, 0.4f, 1);

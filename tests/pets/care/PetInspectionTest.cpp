@@ -210,6 +210,8 @@ TEST_F(PetInspectionTest, AmbrosiaKeepsItsLoveOnlyWhileItIsWatched) {
   Feed("Food: Ambrosia");
   Seconds(1.25);
   EXPECT_EQ(Status().ActiveLoveLevel, 0);
+  EXPECT_EQ(Data().ActiveBuffs.At("EgghogPrimary")->FilterValue,
+            Pet().GetLoveLevel(0).LevelMods.at(0).ModTokenValue);
   EXPECT_NEAR(Status().CurrentLove, 1 + 96, 0.1);
   EXPECT_EQ(Status().PrimaryGeneratorPrestiges, 1);
   EXPECT_EQ(Status().SecondaryGeneratorPrestiges, 4);
