@@ -176,7 +176,7 @@ Routine FourthReeler::OutKast(ClinkAccuracy accuracy) {
     if (!ProcessCatchAttempt()) co_return;
     co_await NextFrame{};
   }
-  CountDistance();
+  ReachTarget();
   constexpr float SecondsAtTurn = 0.3f;
   for (float waited = 0; waited < SecondsAtTurn;) {
     MoveMilestones();
@@ -280,6 +280,14 @@ void FourthReeler::MoveMilestones() {
       flight_.LastDistanceDelta, HookPositionWithinMeterBeforeShenanigans, MultiHookedVizes);
 }
 
+// It stands there now, though no frame may have shown it so deep.
+void FourthReeler::ReachTarget() {
+  float& depth = HookPositionWithinMeterBeforeShenanigans;
+  depth = std::max(depth, float(MeterDistanceTarget));
+  DistanceDI->SetDistance(depth);
+  CountDistance();
+}
+
 void FourthReeler::CountDistance() {
   ThePlayer& player = *ThePlayer::Get();
   const float depth = HookPositionWithinMeterBeforeShenanigans;
@@ -303,6 +311,7 @@ bool FourthReeler::ProcessCatchAttempt() {
 
 bool FourthReeler::ActuallyDoCatchCatchAttempt() {
   if (flight_.Lockout > 0) return true;
+  CountDistance();  // before anything opens that asks for it
   switch (CatchAttempt(*this).Do()) {
     case CatchAttempt::Result::Missed:
       flight_.Lockout = 1;
@@ -331,7 +340,6 @@ void FourthReeler::Retract() {
   tween::FadeTo(CatchExacterArrows.Get(), 0, 0.5f).Delay(1.5f);
   WaiterController::Get()->CastFinished();
   Fade(*DistanceDI->FadeGroup, 0);
-  CountDistance();
   HookRendererInner->SetPicture("RopeTopperInnerClosed");
   HookRendererOuter->SetPicture("RopeTopperOuterClosed");
 
@@ -345,7 +353,6 @@ void FourthReeler::Retract() {
 // Closing the screen leads home, or to what hung on the hook already.
 void FourthReeler::EndBelowScreen() {
   currentPhaseRoutine_.Stop();
-  CountDistance();
   WaiterController::Get()->CastFinished();
   if (!MultiHookedVizes.empty()) {
     PlayerActivity::TransitionTo(GameState::FourthReelerRetracting);

@@ -95,6 +95,7 @@ class FourthReeler final : public Manager<FourthReeler> {
   void FlyOn();
   void RattleRope(float step);
   void MoveMilestones();
+  void ReachTarget();
   void CountDistance();
   void TeachToCatch();
 

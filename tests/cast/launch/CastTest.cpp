@@ -42,7 +42,7 @@ TEST_F(CastTest, AnEmptyCastComesHome) {
   for (; Cast().CurrentYValue <= 600; ++outwards) Frames(1);
   EXPECT_NEAR(outwards, 271, 1);
   EXPECT_NEAR(Depth(), 225.2f, 0.2f);
-  EXPECT_NEAR(Cast().HookPositionWithinMeterBeforeShenanigans, 224.8f, 0.2f) << "a frame earlier";
+  EXPECT_EQ(Cast().HookPositionWithinMeterBeforeShenanigans, 225) << "wherever the last frame took it";
   int all = outwards;
   for (; State() != GameState::ViewingHome; ++all) Frames(1);
   EXPECT_NEAR(all, 380, 3);
@@ -291,6 +291,32 @@ TEST_F(CastTest, TheWayOutIsCounted) {
   EXPECT_NEAR(total(), before + 105, 15);
 }
 
+TEST_F(CastTest, ADepthCountsAtOnceAsItIsShown) {
+  const char* deepest = Counters::LifetimeCatapultDistanceReached;
+  const auto launchAnew = [&](std::vector<ColumnOccupant> nodes) {
+    ThePlayer::Get()->SetSimpleStat(deepest, 0);
+    Launch();
+    Meet(std::move(nodes));
+  };
+  const auto expectCatchToCount = [&] {
+    PressAt(205);
+    Frames(1);
+    EXPECT_NEAR(Counter(deepest), Cast().HookPositionWithinMeterBeforeShenanigans, 0.5);
+  };
+  launchAnew({{.HomeDepth = 205, .SpecialIdentity = ColumnOccupantIdentity::GoldShop}});
+  expectCatchToCount();
+  Seconds(0.5);
+  Player.Tap("SimpleShop/CloseButton");
+  Seconds(3);
+  launchAnew({{.HomeDepth = 205, .WreckName = "Home"}});
+  expectCatchToCount();
+
+  Open("late-game");  // where a frame takes the hook metres further
+  launchAnew({});
+  ASSERT_TRUE(FramesUntil([] { return Cast().CurrentYValue > 600; }, 20));
+  EXPECT_EQ(Counter(deepest), Cast().MeterDistanceTarget);
+}
+
 // The last cast's bonuses would otherwise end those of the new one.
 TEST_F(CastTest, BonusesOfACastEndBeforeTheNextOne) {
   Give("RainbowTrailForPerfectCastsEnabledFlat", 1);
@@ -339,6 +365,9 @@ TEST_F(CastTest, WhoHasCaughtNothingCanReadThatTheyMissed) {
   Seconds(1);
   ASSERT_FALSE(Ratings().empty());
   EXPECT_EQ(LastRating(), "miss");
+  Player.Press("TheCastButton");
+  Frames(1);
+  EXPECT_TRUE(Ratings().empty()) << "it would seem to speak of the next cast";
 }
 
 TEST_F(CastTest, RatingsAreRaisedByLuckAndByForce) {
