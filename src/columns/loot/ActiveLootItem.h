@@ -54,6 +54,8 @@ class ActiveLootItem final : public Component {
   void LeaveWorld();
   // Flies to the shop's button as what is kept at once; some are shown around first.
   void ShowKept();
+  // It was found. Only the first time matters.
+  void Count();
   // One more of it, beside it.
   ActiveLootItem& MakeCopy(int number);
 
@@ -69,7 +71,6 @@ class ActiveLootItem final : public Component {
   void RollSpecialLook(LootItemSource source);
   void ShowLook();
   bool CollectWithoutRecord();
-  void Count();
   void TellBox();
   Routine RevealAndFly();
 

@@ -118,6 +118,8 @@ void ItemBubble::Tappable_OnTap() {
   ContainedItem->DoJuice();
   ThePlayer::Get()->IncrementSimpleMaximumStat("BubblesPopped");
   ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeBubblesPopped);
+  LootGains::ActByName(*ContainedItem->BaseTemplate);
+  ContainedItem->Count();
   ContainedItem->BaseTemplate->HasIdentityTag("Egg") ? Hatch() : BankItem();
   FadeItem();
 
@@ -135,8 +137,6 @@ void ItemBubble::BankItem() {
   ThePlayer::Get()->AddInventoryItem(*ContainedItem->BaseTemplate, 1);
   ContainedItem->LeaveWorld();
   const LootItemTemplate& item = *ContainedItem->BaseTemplate;
-  LootGains::ActByName(item);
-  LootGains::Register(&item);
   const bool isShiny = ContainedItem->IsShiny;
   const auto gold = PendingGains::Get()->Promise({.Kind = GainKind::BubbleItem,
                                                   .Name = item.DisplayName,

@@ -14,6 +14,7 @@
 #include "shell/screens/Bossman.h"
 #include "state/records/Buff.h"
 #include "state/records/BuffIdentifiers.h"
+#include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
@@ -161,6 +162,22 @@ TEST_F(ActiveLootItemTest, ABubblePaysWhenItIsTapped) {
 
   ItemBubble::Spawn(pet, {0, 11.5f, -6});
   EXPECT_TRUE(FramesUntil([] { return !SceneObject::FindByName("ItemBubble"); }, 15)) << "it drifts away";
+}
+
+TEST_F(ActiveLootItemTest, WhatComesOutOfABubbleIsFound) {
+  Give("LootItemTicketGainFlat", 3);
+  const int beans = Counter(Counters::LifetimeCoffeeBeansCollected),
+            items = Counter(Counters::ItemsCollected);
+  const double tickets = Data().BankedTickets;
+  for (const char* name : {"Coffee Bean", "Garden Egg"}) {
+    const ItemBubble* bubble = ItemBubble::Spawn(Database::Get()->GetPetByName("Egghog"), {0, 2, -6});
+    bubble->ContainedItem->SyncToTemplate(Database::Get()->GetLootItemByName(name), LootItemSource::Other);
+    Player.Tap("ItemBubble");
+    Seconds(1.1);
+  }
+  EXPECT_EQ(Counter(Counters::LifetimeCoffeeBeansCollected), beans + 1);
+  EXPECT_EQ(Counter(Counters::ItemsCollected), items + 2);
+  EXPECT_EQ(Data().BankedTickets, tickets + 6);
 }
 
 TEST_F(ActiveLootItemTest, ABubbleMayMakeAllPetsBlowMore) {
