@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Rectangle.h"
+#include "foundation/NumberTexts.h"
 #include "foundation/Texts.h"
 #include "state/records/Buff.h"
 
@@ -25,7 +26,7 @@ std::string WhatIsLeft(const Buff& buff) {
   if (Contains(buff.BuffIdentifier, "Focus")) {
     return "<size=70%>" + buff.FilterTag + ":" + PlainText(buff.FilterValue) + "</size>";
   }
-  return "+" + PlainText(std::nearbyint(buff.FilterValue)) + "%";
+  return "+" + Helpers::StringFormatBigNumber(buff.FilterValue) + "%";  // what combos have added up
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "shell/input/PlayerActivity.h"
 #include "shell/juice/CameraController.h"
 #include "state/records/Buff.h"
+#include "state/records/Counters.h"
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
@@ -37,6 +38,7 @@ class BuffBarTest : public GameFixture {
     }
     return words;
   }
+  // Of the first one's name. They come and go together.
   static float NameAlpha() {
     for (const Label* each : BuffBar::Get()->Object().AllBelow<Label>())
       if (each->Object().Name == "BuffName") return each->Alpha();
@@ -52,7 +54,7 @@ TEST_F(BuffBarTest, SaysWhatIsLeft) {
       {Make("LongTime", Time, 61), "2m"},
       {Make("ShortTime", Time, 60), "1m"},
       {Make("Percent", IndefiniteSpecial, -1, 25), "+25%"},
-      {Make("Nothing", IndefiniteSpecial, -1, 0), "+0%"},
+      {Make("Many", IndefiniteSpecial, -1, 12'345'678), "+12.35m%"},
       {Make("HeartFocus-1", IndefiniteSpecial, -1, 5), "<size=70%>Nothing:5</size>"}};
   List expected;
   for (const auto& [buff, words] : cases) {
@@ -95,6 +97,19 @@ TEST_F(BuffBarTest, NamesOnlyNewBuffsInFrontOfATallHouse) {
   Seconds(0.5);
   EXPECT_EQ(NameAlpha(), 1);
   EXPECT_EQ(offer.Alpha(), 0) << "it hangs where the names are";
+}
+
+TEST_F(BuffBarTest, FoldsTheNamesThatWouldLieOnTheSignOfTheNextPart) {
+  for (const int room : {3, 2}) {
+    for (int i = 1; i <= 4; ++i) {
+      BattlefieldFilter::Get()->RegisterBuff(Make("Haste" + std::to_string(i), BuffExpiryType::Casts, 3));
+      Seconds(5);
+      EXPECT_EQ(NameAlpha(), i <= room ? 1 : 0) << i;
+    }
+    Data().ActiveBuffs.Clear();
+    Data().SimpleStatCounters.Set(Counters::LifetimeBestIslandLevelReached, 10);
+    Reopen();  // the tiles are smaller now, but begin lower
+  }
 }
 
 // Until the camera goes to the boxes of a catch it shows the house.
