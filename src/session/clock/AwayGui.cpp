@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <set>
 #include <utility>
 
 #include "columns/loot/Coinsplosion.h"
@@ -133,9 +134,10 @@ void AwayGui::MissAdReward() {
 
 Routine AwayGui::Reveal() {
   const std::vector<AwayCheckpoint>& checkpoints = syncedAwaySummary_.SummaryCheckpoints;
-  std::size_t pets = 0;
-  for (const AwayCheckpoint& checkpoint : checkpoints) pets += checkpoint.PetsArrivedThisCheckpoint.size();
-  elbowRoom_ = std::min(70.0f, 580 / float(pets + 1));
+  std::set<const PetTemplate*> pets;
+  for (const AwayCheckpoint& checkpoint : checkpoints)
+    pets.insert(checkpoint.PetsArrivedThisCheckpoint.begin(), checkpoint.PetsArrivedThisCheckpoint.end());
+  elbowRoom_ = std::min(70.0f, 580 / float(pets.size() + 1));
   awaySLPB->Init(0, BarSeconds);
   ShowTexts(0, 0);
   co_await Seconds{0.3};

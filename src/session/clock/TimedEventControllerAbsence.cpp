@@ -120,7 +120,7 @@ void TimedEventController::ReplayFully(double seconds) {
     lastCheckpoint += SecondsBetweenCheckpoints;
     addCheckpoint(lastCheckpoint, std::exchange(summary.DynamicPetsVisited, {}));
   }
-  addCheckpoint(lastCheckpoint + sinceCheckpoint, {});
+  addCheckpoint(lastCheckpoint + sinceCheckpoint, std::exchange(summary.DynamicPetsVisited, {}));
 }
 
 // An error costs one step, as it does in play.

@@ -19,7 +19,7 @@ class AwayGuiTest : public GameFixture {
 
   AwayGuiTest() { Open("before-reset"); }
 
-  // Two pets were there all the time, and one came.
+  // Two pets were there all the time, and one came twice.
   static void ComeHome(int resets) {
     Data().SimpleStatCounters.Set("LIFETIME-OmnirasPerformed", resets);
     const auto pet = [](const char* name) { return &Database::Get()->GetPetByName(name); };
@@ -27,7 +27,7 @@ class AwayGuiTest : public GameFixture {
         AwaySummary{.AwayTime = Hour,
                     .SummaryCheckpoints = {{0, 0, {pet("Egghog"), pet("Bluesky")}},
                                            {Hour / 2, 200, {pet("Cattenball")}},
-                                           {Hour, 500}},
+                                           {Hour, 500, {pet("Cattenball")}}},
                     .TotalGoldGenerated = 500};
     AwayGui::Get()->ShowAwayInfo();
   }
@@ -41,6 +41,7 @@ TEST_F(AwayGuiTest, TellsWhatHappened) {
   EXPECT_TRUE(Says("AwayTimeText", "00:00"));
   Seconds(2);
   EXPECT_TRUE(Says("AwayText", ">3</color></font> visiting pets generated\n<style=Gold>500<"));
+  EXPECT_TRUE(Says("AwayTimeText", "earned for")) << "no more than the first hours count";
   EXPECT_TRUE(Says("AwayTimeText", "01:00"));
   Player.Strike(Key::Escape);
   EXPECT_FALSE(IsShown());

@@ -57,6 +57,13 @@ TEST_F(TimeAwayTest, IsToldInSteps) {
   EXPECT_FALSE(checkpoints.front().PetsArrivedThisCheckpoint.empty()) << "who was there already";
 }
 
+TEST_F(TimeAwayTest, TellsAlsoOfWhoCameInTheLastMinutes) {
+  SendAllHome();
+  Data().TimeUntilNextWanderingPet = 3 * Helpers::OneMinute;
+  StayAway(4 * Helpers::OneMinute);
+  EXPECT_FALSE(Summary().SummaryCheckpoints.back().PetsArrivedThisCheckpoint.empty());
+}
+
 TEST_F(TimeAwayTest, CountsInFullUpToALimit) {
   Data().ProjectsInProgress = {std::make_shared<ActiveJob>("Tea", float(11 * OneHour))};
   const double idle = Data().TotalPassiveTime;
