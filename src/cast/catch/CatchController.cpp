@@ -67,13 +67,6 @@ void RegisterValueNode(int valueLevel) {
   });
 }
 
-void CountPrizes(std::size_t nodes) {
-  ThePlayer& player = *ThePlayer::Get();
-  constexpr std::size_t MostCounted = std::size(Prizes) + 1;
-  for (std::size_t i = 0; i < std::min(nodes, MostCounted); ++i)
-    player.IncrementSimpleMaximumStat(Counters::TrovesPulled);
-}
-
 // Of a catch of two nodes or more.
 const Prize& PrizeFor(std::size_t nodes) {
   return Prizes[std::min(nodes - 2, std::size(Prizes) - 1)];
@@ -81,9 +74,9 @@ const Prize& PrizeFor(std::size_t nodes) {
 
 void RegisterCatch(const std::vector<std::shared_ptr<ColumnOccupant>>& nodes) {
   ThePlayer& player = *ThePlayer::Get();
-  CountPrizes(nodes.size());
   if (nodes.size() > 1) player.IncrementSimpleMaximumStat(PrizeFor(nodes.size()).Counter);
   for (const auto& node : nodes) {
+    player.IncrementSimpleMaximumStat(Counters::TrovesPulled);
     player.IncrementSimpleMaximumStat(Counters::Lifetime(node->WreckName + Counters::TrovesPulled));
     RegisterValueNode(node->ValueLevel);
   }

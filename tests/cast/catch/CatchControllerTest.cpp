@@ -44,16 +44,15 @@ TEST_F(CatchControllerTest, SeveralNodesOnOneHookArePrizes) {
   Open("cast-ten");
   const struct {
     std::size_t Nodes;
-    int Pulled;
     const char* Counter;
-  } cases[] = {{1, 1, "LIFETIME-DoublePrizesGets"},
-               {2, 2, "LIFETIME-DoublePrizesGets"},
-               {3, 3, "LIFETIME-TriplePrizesGets"},
-               {6, 4, "LIFETIME-UltraPrizesGets"}};
-  for (const auto& [nodes, pulled, counter] : cases) {
+  } cases[] = {{1, "LIFETIME-DoublePrizesGets"},
+               {2, "LIFETIME-DoublePrizesGets"},
+               {3, "LIFETIME-TriplePrizesGets"},
+               {6, "LIFETIME-UltraPrizesGets"}};
+  for (const auto& [nodes, counter] : cases) {
     Data().SimpleStatCounters = {};
     ShowFrom(std::vector<ColumnOccupant>(nodes, {.WreckName = "Home"}));
-    EXPECT_EQ(Counter("TrovesPulled"), pulled) << nodes;
+    EXPECT_EQ(Counter("TrovesPulled"), int(nodes));
     EXPECT_EQ(Counter("LIFETIME-HomeTrovesPulled"), int(nodes));
     EXPECT_EQ(Counter(counter), nodes > 1) << nodes;
   }
