@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <functional>
 
 #include "cast/catch/CatchFixture.h"
@@ -30,6 +31,7 @@ TEST_F(PaidAsShownTest, WhatEndsInTheMeantimeTakesNothingAway) {
     Player.Tap("ItemBubble");
   };
   const std::function<void()> takes[] = {[&] { tap(0, false); }, [&] { tap(1, true); }, pop};
+  double most = 0;
   for (int number = 0; const auto& take : takes) {
     SCOPED_TRACE(number++);
     BattlefieldFilter::Get()->RegisterBuff({.BuffIdentifier = "Potion",
@@ -43,8 +45,11 @@ TEST_F(PaidAsShownTest, WhatEndsInTheMeantimeTakesNothingAway) {
         Bossman::Get()->FlasherCanvas->AllBelow<LootItemNotification>(true).back()->ItemValueMesh->Text();
     Seconds(1.5);
     EXPECT_FALSE(Data().ActiveBuffs.Has("Potion"));
-    EXPECT_EQ(said, "<style=Gold>" + Helpers::StringFormatBigNumber(Data().BankedGold - gold));
+    const double paid = Data().BankedGold - gold;
+    EXPECT_EQ(said, "<style=Gold>" + Helpers::StringFormatBigNumber(paid));
+    most = std::max(most, paid);
   }
+  EXPECT_NEAR(ThePlayer::Get()->GetDoubleStat("LIFETIME-BestSingleValue"), most, 0.01) << "what pets ask for";
 }
 
 }  // namespace omnira
