@@ -41,6 +41,13 @@ TEST_F(ReportCardTest, BeforeTheFirstResetNoGradeAboveBPlusCounts) {
   EXPECT_EQ(ThePlayer::Get()->GetSimpleStat(Best), 0) << "a peek records nothing";
 }
 
+TEST_F(ReportCardTest, HomeGivesPointsForNothingButCountsNoCardThatNobodyOwns) {
+  Data().UpgradeStatus.Clear();
+  const WreckReport::Line upgrades = WreckReport::On(*Database::Get()->GetWreckByName("Home")).Upgrades;
+  EXPECT_EQ(upgrades.Count, 0);
+  EXPECT_GT(upgrades.Score, 0);
+}
+
 TEST_F(ReportCardTest, TheFirstSPaysTicketsOnce) {
   ThePlayer::Get()->SetSimpleStat(Best, 5);
   const int tickets = Data().BankedTickets;
