@@ -117,15 +117,14 @@ void CastButton::UpdateCooldown() {
   CooldownDisplay->SetAlpha(data.PowerCharges > 0 ? 0.1f : 0.6f);
 }
 
-void CastButton::ProcRC(std::string_view customText) {
+void CastButton::ProcRC(std::string_view customText, float goesAtSeconds) {
   SceneObject& text = Layouts::Make("CooldownReduce", AllGroup->Object().Parent());
   auto* label = &text.Get<Label>();
   if (!customText.empty()) label->SetText(std::string(customText));
   text.SetLocalScale(0.6f);
   tween::ScaleTo(&text, 1, 0.7f).With(Ease::OutBack);
   tween::MoveLocalBy(&text, {0, 120}, 0.7f);
-  const float goesAt = customText.empty() ? 0.6f : 2;  // words want to be read
-  Glimpse(*label, {.In = 0.1f, .GoesAt = goesAt, .Out = 0.1f}).OnEnd({&text, &SceneObject::Destroy});
+  Glimpse(*label, {.In = 0.1f, .GoesAt = goesAtSeconds, .Out = 0.1f}).OnEnd({&text, &SceneObject::Destroy});
 }
 
 Routine CastButton::SpecialShowerDisplayWithWait() {

@@ -34,7 +34,7 @@ class CastButton final : public Manager<CastButton> {
   // Takes the map on top for the one that it shows, without a change of looks.
   void UpdateDetails();
   // A text that rises from the button; without one it says that the wait for a charge got shorter.
-  void ProcRC(std::string_view customText);
+  void ProcRC(std::string_view customText, float goesAtSeconds = 0.6f);
   // Presents a golden map that has just come.
   void SpecialShowerDisplay() { Start(SpecialShowerDisplayWithWait()); }
 

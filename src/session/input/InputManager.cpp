@@ -162,7 +162,8 @@ void InputManager::CastButtonDown() {
   if (wouldCast && MessageController::ComesBeforeCast()) {
     tween::PunchScale(&MessageController::Get()->MainButtonGroup->Object(), {1.5f, 1.5f, 1.5f}, 0.3f);
     MessageController::Get()->CallForReader();
-    return CastButton::Get()->ProcRC("Check your mail!");
+    constexpr float UntilReadSeconds = 2;
+    return CastButton::Get()->ProcRC("Check your mail!", UntilReadSeconds);
   }
   switch (state) {
     case GameState::ViewingHome:
