@@ -46,11 +46,13 @@ bool WaitsInMailbox(std::string_view helperID) {
 }
 
 // A milestone whose letter went missing must not bar the way to the first Omnira reset. The second is passed
-// over; for the last one Rerav waits.
+// over; for the last one Rerav waits. Who leaves theirs in the mailbox is called back to it.
 void MendMilestones() {
   using Milestones = MilestoneMissionGenerator;
   if (Data().ActiveQuest || ThePlayer::Get()->GetOmniras() > 0) return;
   MessageController& mailbox = *MessageController::Get();
+  const auto isMilestone = [](const auto& letter) { return letter->IsMilestone(); };
+  if (std::ranges::any_of(MessageController::ActiveMessages(), isMilestone)) mailbox.CallForReader();
   const int index = Data().CurrentMilestoneQuestIndex;
   if (index == 0) {
     if (Data().CurrentAdvancementLevel >= 2 && !WaitsInMailbox(Milestones::FirstID))

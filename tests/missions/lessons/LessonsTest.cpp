@@ -56,6 +56,7 @@ class LessonsTest : public MailFixture {
   static Director& Lessons() { return *Director::Get(); }
   static HomecomingLessons& AtHome() { return *HomecomingLessons::Get(); }
   static qzInputModule& Locks() { return *qzInputModule::Get(); }
+  static bool MailboxCalls() { return Pulse::IsOn(*SceneObject::FindByName("ButtonPanel")); }
 
   // Answers how many pages there were.
   int ReadLesson() {
@@ -80,6 +81,20 @@ TEST_F(LessonsTest, AMissingMilestoneIsPassedOverButTheLastIsSentAgain) {
     EXPECT_EQ(
         std::ranges::count(Letters(), MilestoneMissionGenerator::LastID, &MessageBase::TutorialHelperID), 1)
         << index;
+  }
+}
+
+// Without it there is no first Omnira reset.
+TEST_F(LessonsTest, AMilestoneThatWasClosedCallsAfterEachCast) {
+  Data().ActiveQuest = nullptr;
+  Data().CurrentMilestoneQuestIndex = 1;
+  for (int cast = 0; cast < 2; ++cast) {
+    cast == 0 ? Read(MilestoneMissionGenerator::GetMilestone(1)) : OpenMailbox();
+    Tap("MessageTickerMessage/CloseButton");
+    Seconds(1);
+    EXPECT_FALSE(MailboxCalls());
+    ComeHome(true);
+    EXPECT_TRUE(MailboxCalls());
   }
 }
 
@@ -327,13 +342,12 @@ TEST_F(LessonsTest, ALetterHoldsBackTheSixthCastButNotTheHookOfTheFifth) {
 
 // Who has closed it, or the game, is led back to it.
 TEST_F(LessonsTest, TheLetterAfterTheFirstLevelUpCallsUntilItIsOpened) {
-  const auto calls = [] { return Pulse::IsOn(*SceneObject::FindByName("ButtonPanel")); };
   Data().LifetimeCasts = 5;
   for (const bool isRestarted : {false, true}) {
     Read(MilestoneMissionGenerator::GetMilestone(0));
     Tap("MessageTickerMessage/CloseButton");
     Seconds(1);
-    EXPECT_FALSE(calls()) << "who closed it may look around";
+    EXPECT_FALSE(MailboxCalls()) << "who closed it may look around";
     if (isRestarted) {
       Reopen(60);
     } else {
@@ -343,11 +357,11 @@ TEST_F(LessonsTest, TheLetterAfterTheFirstLevelUpCallsUntilItIsOpened) {
       EXPECT_EQ(FindStrayFloats(), std::vector<std::string>());
       Seconds(20);
     }
-    EXPECT_TRUE(calls());
+    EXPECT_TRUE(MailboxCalls());
     OpenMailbox();
     Tap("MessageActionButton");
     Seconds(1);
-    EXPECT_FALSE(calls());
+    EXPECT_FALSE(MailboxCalls());
   }
   Caster(Loop()).Cast();
   EXPECT_EQ(Data().LifetimeCasts, 6);
