@@ -81,7 +81,7 @@ Luck Begin(const BuildingTemplate& piece) {
   luck.WasFree =
       Helpers::Happens(BattlefieldFilter::Get()->SimpleFilter(FilterRequest::CatalogFreeChance, 0.0));
   if (!luck.WasFree) player.RemoveBankedGold(PriceOf(level), true);
-  luck.WasInstabuilt = Helpers::HappensBelow(Stat(FilterRequest::InstabuildChance));
+  luck.WasInstabuilt = Helpers::Happens(Stat(FilterRequest::InstabuildChance));
 
   FurnitureStatus& status = StatusOf(piece);
   if (luck.WasInstabuilt || IsInstant(level)) {

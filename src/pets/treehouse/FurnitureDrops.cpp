@@ -44,7 +44,7 @@ LiveDropper& DoIslandDropper(const Fall& fall, std::string_view picture, std::fu
   const int seconds = Stat(FilterRequest::DropperTTL, fall.Level.BuildingSecondaryActiveValue);
   LiveDropper& drop = LiveDropper::Go(fall.From, picture, {&fall.From, std::move(onTap)}, float(seconds));
   const bool fallsAgain = fall.Made.Kind == GainKind::LiveDrop;
-  if (fallsAgain || Helpers::HappensBelow(Stat(FilterRequest::DropperAutoCollect)))
+  if (fallsAgain || Helpers::Happens(Stat(FilterRequest::DropperAutoCollect)))
     drop.CollectSoon(Reminder({.Kind = GainKind::LiveDrop,
                                .Name = fall.Made.Name,
                                .Amount = fall.Made.Amount,
