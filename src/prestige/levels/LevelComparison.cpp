@@ -11,6 +11,7 @@
 #include "prestige/records/AdvancementLevelTemplate.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/SimpleSwell.h"
+#include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
 namespace {
@@ -19,6 +20,11 @@ constexpr Color OldValue, NewValue = Color::Hex(0xB6F08F);
 
 std::string Title(const AdvancementLevelTemplate& level) {
   return "<style=Island>Island Level " + std::to_string(level.AdvancementLevel);
+}
+
+// As the launcher says it in its shop.
+std::string Speed(const AdvancementLevelTemplate& level) {
+  return std::to_string(BattlefieldFilter::Get()->FlightSpeedAt(level));
 }
 
 std::string Percent(int bonus) {
@@ -37,7 +43,7 @@ void LevelComparison::Show(const AdvancementLevelTemplate& level, int valueBonus
   Combos->SetText(Helpers::DecorateBiome(BiomeFor(level.AdvancementLevel)));
   Autoclick->SetText(Percent(valueBonus));
   MaxLaunch->SetText(Helpers::StringFormatBigDistance(level.MaxLaunch));
-  LaunchSpeed->SetText(std::to_string(level.BaseReelSpeed));
+  LaunchSpeed->SetText(Speed(level));
   for (Label* value : {Combos.Get(), Autoclick.Get(), MaxLaunch.Get(), LaunchSpeed.Get()})
     value->SetColor(OldValue);
 }
@@ -54,7 +60,7 @@ Routine LevelComparison::LeapValuesTo(const AdvancementLevelTemplate* level, int
   co_await Leap(Combos, Helpers::DecorateBiome(BiomeFor(level->AdvancementLevel)), 1);
   co_await Leap(Autoclick, Percent(valueBonus), 1.1f);
   co_await Leap(MaxLaunch, Helpers::StringFormatBigDistance(level->MaxLaunch), 1.2f);
-  co_await Leap(LaunchSpeed, std::to_string(level->BaseReelSpeed), 1.3f);
+  co_await Leap(LaunchSpeed, Speed(*level), 1.3f);
 }
 
 Routine LevelComparison::Leap(Ref<Label> label, std::string text, float pitch) {

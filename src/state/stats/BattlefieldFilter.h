@@ -18,6 +18,7 @@
 namespace omnira {
 
 class FilterSquirrel;
+struct AdvancementLevelTemplate;
 struct AugmentedWreckTemplate;
 struct Buff;
 struct ComboTemplate;
@@ -111,6 +112,7 @@ class BattlefieldFilter : public Manager<BattlefieldFilter> {
                                        bool allowCapBreach) const;
   // Also counts: the fastest one is remembered.
   float AdvancedFilterFlightSpeed() const;
+  int FlightSpeedAt(const AdvancementLevelTemplate& islandLevel) const;
   double CalculateCurrentLauncherMultiFactor(bool persistentOnly) const;
   float FilterDistanceMeterMinimum() const { return 0; }                       // never in play
   float FilterDistanceMeterMaximum() const;                                    // never in play

@@ -72,15 +72,20 @@ double BattlefieldFilter::CalculateCurrentPowerMultiFactor(bool persistentOnly) 
 
 float BattlefieldFilter::AdvancedFilterFlightSpeed() const {
   ThePlayer& player = *ThePlayer::Get();
+  const int speed = FlightSpeedAt(player.GetAdvancementLevel());
+  player.RegisterMaximumDoubleStat("LIFETIME-BestLauncherSpeed", speed);
+  return float(speed);
+}
+
+int BattlefieldFilter::FlightSpeedAt(const AdvancementLevelTemplate& islandLevel) const {
+  const ThePlayer& player = *ThePlayer::Get();
   const int level = player.data.CurrentLauncherExperienceLevel;
-  const int base = player.GetAdvancementLevel().BaseReelSpeed +
-                   Database::Get()->ExperienceLevelLookup.At(level)->BaseSpeed + 6;
+  const int base =
+      islandLevel.BaseReelSpeed + Database::Get()->ExperienceLevelLookup.At(level)->BaseSpeed + 6;
   double speed = FilterFAM(base, launcherFlightSpeed_, false);
   const float perPet = SimpleFilter(FilterRequest::LaunchSpeedBoostPerPet, 0.f);
   if (perPet > 0) speed *= (perPet * float(player.GetFavouriteAwareOccupancy()) + 100) / 100;
-  const int rounded = RoundToInt(speed);
-  player.RegisterMaximumDoubleStat("LIFETIME-BestLauncherSpeed", rounded);
-  return float(rounded);
+  return RoundToInt(speed);
 }
 
 double BattlefieldFilter::AdvancedFilterTouchPower(double tentativeProgressiveBonus,

@@ -27,6 +27,7 @@
 #include "shell/juice/Pulse.h"
 #include "state/records/Buff.h"
 #include "state/records/BuffIdentifiers.h"
+#include "upgrades/launcher/LauncherRules.h"
 #include "upgrades/records/UpgradeStatus.h"
 #include "upgrades/records/UpgradeTemplate.h"
 #include "upgrades/shop/SimpleShop.h"
@@ -366,6 +367,7 @@ TEST_F(LevelUpTest, AnOwnedCardMakesItQuick) {
   EXPECT_EQ(TextOf("Autoclick", *show), "+40%");
   Seconds(2.3);
   EXPECT_EQ(TextOf("Autoclick", *show), "+61%");
+  EXPECT_EQ(TextOf("LaunchSpeed", *show), std::to_string(LauncherRules::Speed()));
   PlayAndKeepEndings(1, [&] { return !show; });
   StartAfterEachEnding([] { EXPECT_EQ(Data().CachedAdvancementLevelValueBonus, 61); });
 }
