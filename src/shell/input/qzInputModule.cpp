@@ -56,6 +56,12 @@ SceneObject* qzInputModule::OnlyButton() const {
   return isCovered ? nullptr : button;
 }
 
+bool qzInputModule::IsHeldBack(const SceneObject& widget) const {
+  const SceneObject* button = OnlyButton();
+  const auto* screen = widget.FindAbove<qzCanvas>();
+  return button && button != &widget && screen && button->IsBelow(screen->Object());
+}
+
 // A lesson that waits for a tap in the world lets the player get rid of a screen that has come in between.
 bool qzInputModule::IsWayOnCovered() const {
   return ObjectAllowedToBreakFullBlockFules && qzCanvasManager::Get()->IsLive();

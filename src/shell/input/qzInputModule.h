@@ -43,6 +43,8 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   // The exclusive button, while a finger can get at it: under another screen or unseen, its lock waits.
   SceneObject* OnlyButton() const;
   bool IsLocked() const { return FullBlock() || OnlyButton(); }
+  // Another button of its screen is the only one.
+  bool IsHeldBack(const SceneObject& widget) const;
   bool TutorialLockPrecludesPressOn(const SceneObject* target);
 
   void OnCreated() override { Pointer::Obey(this); }

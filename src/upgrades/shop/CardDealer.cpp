@@ -53,6 +53,8 @@ void CardDealer::SimpleShop_UpgradeUnlocked(std::string_view notifierSourceHint,
 }
 
 void CardDealer::OnStep() {
+  constexpr float HeldBackAlpha = 0.5f;
+  CardGroup->SetAlpha(qzInputModule::Get()->IsHeldBack(*SOPParent) ? HeldBackAlpha : 1);
   UpgradeDeckDisplay->ShrinkBack();
   const bool hasCards = Table.HasCards();
   if (NoCardsText->Object().ActiveSelf() == hasCards) SayWhyEmpty(!hasCards);

@@ -62,6 +62,7 @@ class CardDealer final : public Component {
       DiscardDeckDisplay{this, "DiscardDeckDisplay"};
   Widget<SceneObject> DrawPlace{this, "DrawPlace"}, DiscardPlace{this, "DiscardPlace"};
   Widget<SceneObject> SOPParent{this, "SOPParent"};
+  Widget<CanvasGroup> CardGroup{this, "SOPParent"};
   Widget<Label> NoCardsText{this, "NoCardsText"};
   Widgets<SceneObject> CardSlotHolders{this, "CardSlotHolder"};
   ButtonWidget ReshuffleButton{this, "ReshuffleButton", &CardDealer::ReshuffleClick};

@@ -30,6 +30,8 @@
 namespace omnira {
 namespace {
 
+constexpr int TaughtRank = 4;
+
 bool WasViewed(std::string_view lesson) {
   return ThePlayer::Get()->HasViewedTutorial(lesson);
 }
@@ -141,7 +143,8 @@ Routine ShopLessons::NewTuteLTTFour() {
           {"The <i>Launcher Shop</i> lets you buy upgrades",
            "Upgrades let you launch further and find better treasure"},
           {this, [this] {
-             if (ThePlayer::Get()->data.LauncherQuality <= 3) LockToRankButton(RankLock::UntilRankFour);
+             if (ThePlayer::Get()->data.LauncherQuality < TaughtRank)
+               LockToRankButton(RankLock::UntilRankFour);
            }});
 }
 
@@ -153,7 +156,7 @@ void ShopLessons::LockToRankButton(RankLock lock) {
 }
 
 void ShopLessons::RankBought(UpgradeCategory, int newLevel) {
-  if (rankLock_ == RankLock::OnePurchase || newLevel > 3) ReleaseRankButton();
+  if (rankLock_ == RankLock::OnePurchase || newLevel >= TaughtRank) ReleaseRankButton();
 }
 
 void ShopLessons::OnStep() {

@@ -116,7 +116,7 @@ void SimpleShop::SetMode(bool upgrade) {
   lessons_->ProjectsShown();
 }
 
-// There is no padlock without the lesson that opens it, and no tab behind it.
+// Where no lesson will open the projects, nothing tells of them.
 void SimpleShop::UpdateLockStatus() {
   const bool isUnlocked = LessonGates::IsProjectsFullyUnlocked() || lessons_->HasUnlockedProjects();
   const bool willOpen = LessonGates::ShouldProcHatchingCanBeYourFirstProject();

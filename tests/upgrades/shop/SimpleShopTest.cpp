@@ -398,23 +398,30 @@ TEST_F(SimpleShopTest, TheFirstVisitSellsARankAndPointsAtTheCastButton) {
   EXPECT_FALSE(qzInputModule::Get()->IsLocked());
 }
 
-TEST_F(SimpleShopTest, TheLessonOfCastFourLetsGoOfWhoCannotPay) {
+TEST_F(SimpleShopTest, TheLessonOfCastFourHoldsNobodyWhoKnowsItOrCannotPay) {
+  SendAllHome();
   Data().LifetimeCasts = 4;
-  Data().LauncherQuality = 7;
-  Data().TutorialsViewed.Remove("NewTuteLT4");
-  Shop().ShowYourselfYouCoward();
-  EXPECT_EQ(Data().BankedGold, 240);
-  Seconds(1);
-  ReadLesson();
-  TryToClose();
-  EXPECT_TRUE(ThePlayer::Get()->HasViewedTutorial("NewTuteLT4"));
-  EXPECT_FALSE(SimpleShop::IsOpen());
+  for (const auto& [rank, gold] : {std::pair{4, 240}, {2, 0}}) {
+    SCOPED_TRACE(rank);
+    Data().LauncherQuality = rank;
+    Data().TutorialsViewed.Remove("NewTuteLT4");
+    Shop().ShowYourselfYouCoward();
+    EXPECT_EQ(Data().BankedGold, 240);
+    Data().BankedGold = gold;
+    Seconds(1);
+    ReadLesson();
+    TryToClose();
+    EXPECT_TRUE(ThePlayer::Get()->HasViewedTutorial("NewTuteLT4"));
+    EXPECT_FALSE(SimpleShop::IsOpen());
+    Data().BankedGold = 240;
+  }
 }
 
 TEST_F(SimpleShopTest, TheLessonOfCastFourLastsUntilRankFour) {
   Data().LifetimeCasts = 4;
   Data().LauncherQuality = 2;
   Data().TutorialsViewed.Remove("NewTuteLT4");
+  PutIntoDeck({"Firm Handshake"});
   Enter();
   ReadLesson();
   Data().BankedGold = 1e5;
@@ -422,6 +429,8 @@ TEST_F(SimpleShopTest, TheLessonOfCastFourLastsUntilRankFour) {
     Player.Tap(RankButton().Object());
     Seconds(0.5);
     EXPECT_EQ(qzInputModule::Get()->IsLocked(), isLocked) << "rank " << Data().LauncherQuality;
+    EXPECT_EQ(Shop().CloseButton->Object().Get<WayOut>().IsBarred(), isLocked);
+    EXPECT_EQ(Shown("SOPParent")->Get<CanvasGroup>().Alpha() < 1, isLocked) << "so look the cards";
   }
 }
 
@@ -429,7 +438,7 @@ TEST_F(SimpleShopTest, AProjectTakesItsItemsAndBringsVisitors) {
   const JobTemplate& job = *Database::Get()->JobLookup.begin()->second;
   for (const auto& [item, amount] : job.Reagents) Data().Inventory.Set(item, amount);
   Enter();
-  EXPECT_FALSE(IsThere("ProjectPanelHeader"));
+  EXPECT_FALSE(IsThere("ProjectPanelHeader") || IsThere("ProjectLockPanel")) << "nothing would open it";
   Shop().SetMode(false);
   Seconds(0.1);
   ProjectOptionDisplay& card = *Shop().Projects->LivePODs.front();
