@@ -3,6 +3,7 @@
 #include "Shortcuts.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Layouts.h"
+#include "events/tickets/TicketMachine.h"
 #include "foundation/Configuration.h"
 #include "foundation/Texts.h"
 #include "missions/records/MessageBase.h"
@@ -78,6 +79,18 @@ TEST_F(HubTest, TwoOfItsPagesComeWithACard) {
     OpenHub();
     EXPECT_TRUE(IsThere(button));
   }
+}
+
+TEST_F(HubTest, TheTicketDotGoesWithTheFullMachine) {
+  Open("before-reset");
+  Data().TicketMachineContents = BattlefieldFilter::Get()->AdvancedFilterPiggyCapacity(-1);
+  OpenHub();
+  EXPECT_TRUE(IsThere("TicketDot"));
+  Player.Strike(Key::Escape);
+  Seconds(0.3);
+  TicketMachine::Collect();  // as the merchant, a card or the idol does
+  OpenHub();
+  EXPECT_FALSE(IsThere("TicketDot"));
 }
 
 TEST_F(HubTest, ItOpensForASaveWhoseFavouriteTheGameDoesNotHave) {

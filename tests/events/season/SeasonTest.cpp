@@ -292,7 +292,7 @@ TEST_F(SeasonTest, AllThatThePassGivesIsTold) {
   Seconds(0.4);
   for (const EventBattlepassTier& tier : Season().BattlepassTiers)
     for (const GenericReward& reward : {tier.Top, tier.Bottom}) {
-      if (reward.RewardString.empty()) continue;
+      if (reward.RewardType == GenericRewardType::None) continue;
       const auto& notice = *Bossman::Get()->FlasherCanvas->AllBelow<GenericCentralNotification>().back();
       ASSERT_EQ(notice.TheText->Text(), SeasonPass::GetClaimText(reward));
       EXPECT_EQ(FindStrayFloats(), std::vector<std::string>());
@@ -409,6 +409,7 @@ TEST_F(SeasonTest, TheShopSellsEachOfferOnceAndHasOnePresentAVisit) {
 TEST_F(SeasonTest, EachCalendarRaisesTheIncomeForEveryPurchase) {
   ComeBackOnDay(0);
   const auto offers = JingleShoppe::OffersLeft();
+  EXPECT_TRUE(std::ranges::is_sorted(offers, {}, &GenericPurchasableOption::OptionCost));
   Data().OwnedJingle = offers[0]->OptionCost + 1;
   std::size_t bought = 0;
   for (const auto& [purchases, income] : {std::pair{4, 1.}, {5, 1.05}, {12, 1.12}, {13, 1.26}}) {

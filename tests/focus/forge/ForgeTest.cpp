@@ -1,4 +1,5 @@
 #include <set>
+#include <tuple>
 
 #include "ScreenChecks.h"
 #include "focus/IdolFixture.h"
@@ -6,6 +7,7 @@
 #include "focus/forge/ForgeRules.h"
 #include "foundation/Texts.h"
 #include "shell/input/qzInputModule.h"
+#include "state/records/Counters.h"
 
 namespace omnira {
 namespace {
@@ -70,6 +72,18 @@ TEST_F(ForgeTest, FocusesMoveOnlyWhereBothWaysAreAllowed) {
     int held = 0;
     for (const auto& [key, focus] : Data().FocusInventorySlots) held += focus != nullptr;
     EXPECT_EQ(held, 4) << move.Why;
+  }
+}
+
+TEST_F(ForgeTest, WhatIsTakenOutOfTheIdolAfterAResetGoesBackIn) {
+  OpenAtLevel(12);
+  ThePlayer::Get()->SetSimpleStat(Counters::LifetimeBestIslandLevelReached, 18);
+  const auto lofty = Put(101, Heart, {1, 17});
+  Show();
+  for (const auto& [from, to, endsAt] : {std::tuple{"Slot101", "Slot8", 8}, {"Slot8", "Slot101", 101}}) {
+    Drag(from, to);
+    EXPECT_EQ(FocusInventory::At(endsAt), lofty);
+    EXPECT_FALSE(IsThere("LevelReq"));
   }
 }
 

@@ -98,9 +98,13 @@ TEST_F(EnchantmentsTest, TheListEndsWithTheNextBiome) {
     EXPECT_EQ(deepestHome(), milestone + 1);
   }
   // From there on the depth counts.
-  const int start = Database::Get()->WreckTemplates.At(21)->StartDepth;
-  player.SetSimpleStat(Counters::CatapultDistanceReached, int(0.95 * start) + 1);
-  EXPECT_EQ(deepestHome(), 22);
+  for (const int biome : {21, 22}) {
+    const int start = Database::Get()->WreckTemplates.At(biome)->StartDepth;
+    player.SetSimpleStat(Counters::CatapultDistanceReached, int(0.95 * start) + 1);
+    EXPECT_EQ(deepestHome(), biome + 1);
+  }
+  player.SetSimpleStat(Counters::LifetimeLastMilestoneWreck, 21);
+  EXPECT_EQ(deepestHome(), 23) << "another milestone takes nothing off the list";
 
   const auto lastWords = [] { return EnchantmentSuperscrollController::InitData().back().SpecialIdentity; };
   EXPECT_PRED_FORMAT2(IsSubstring, "discover more", lastWords());
