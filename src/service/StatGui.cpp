@@ -55,7 +55,7 @@ std::string MainStats() {
          Line("Times Omniraed", CountOf(Counters::LifetimeOmnirasPerformed)) +
          Line("Upgrades Discovered", PlainText(discovered)) + Line("Upgrades Owned", PlainText(owned)) +
          Line("Best Build Speed", SpeedOf(Counters::LifetimeBestBuildSpeed)) +
-         Line("Best Effective Build Speed:", SpeedOf(Counters::LifetimeBestEffectiveBuildSpeed)) + '\n';
+         Line("Best Effective Build Speed", SpeedOf(Counters::LifetimeBestEffectiveBuildSpeed)) + '\n';
 }
 
 // Nothing until one of its boxes was opened in this run.

@@ -73,7 +73,7 @@ Routine ForgeLesson::ExplainSockets() {
   if (HasRead("Idol4")) co_return HintHeart();
   Teach({"Idol4",
          {{.MessageText = "You can drag a matching Focus onto the idol..."},
-          {.MessageText = "...to activate it's benefits!",
+          {.MessageText = "...to activate its benefits!",
            .OnDisappearAction = {this, &ForgeLesson::HintHeart}}}});
 }
 

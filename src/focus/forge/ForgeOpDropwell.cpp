@@ -28,7 +28,7 @@ constexpr Sign Signs[] = {
     {Imbue, "Imbue", "Treasure_ArcLamp", "  this item, adding one modifier"},
     {Ascend, "Elevate", "Treasure_Trinket", "  this item, adding one modifier"},
     {Excise, "Excise", "Treasure_Cutlass", "  this item, removing one modifier"},
-    {Sync, "Sync", "Treasure_Chronograph", "  this item, updating it's modifiers to the latest version"}};
+    {Sync, "Sync", "Treasure_Chronograph", "  this item, updating its modifiers to the latest version"}};
 
 const Sign& SignOf(ForgeOperation op) {
   for (const Sign& sign : Signs)

@@ -155,7 +155,7 @@ void FocusLeaguePageController::PulseSocketButton() {
 void FocusLeaguePageController::ExplainBlessings() {
   TutorialUI::Get()->ShowFreshMessage(
       {Lessons::BlessingExplain,
-       {{.MessageText = "Every 3 days, You can also get a <i>Blessing</i> from the idol",
+       {{.MessageText = "Every 3 days, you can also get a <i>Blessing</i> from the idol",
          .OnDisappearAction = {this, &FocusLeaguePageController::PulseBlessingButton}}}},
       true);
 }

@@ -24,7 +24,7 @@ struct TouristBoardPresent {
 constexpr TouristBoardPresent TouristBoardPresents[] = {
     {"Cartography", "<size=150%>Very Nice!\n\n\n\n",
      "You are doing great so far. Maybe you are ready for this..."},
-    {"Target Scope", "<size=150%>That's how its done!\n\n\n\n",
+    {"Target Scope", "<size=150%>That's how it's done!\n\n\n\n",
      "Maybe this will help you in your quest for Pets?\n\n"}};
 
 }  // namespace

@@ -81,10 +81,11 @@ int AscensionGui::CardsMissing() const {
 
 // One may leave with fewer cards, but isn't invited to.
 void AscensionGui::SyncAscendButtonText() {
-  ForwardButton->Object().Get<Image>().SetPicture(CardsMissing() == 0 ? "MainButton" : "GreyButton");
-  if (CardsMissing() == 0) return AscendText->SetText("Ascend");
-  AscendText->SetText("<color=#999>Ascend</color>\n<size=60%>Select " + std::to_string(CardsMissing()) +
-                      " more cards to bring</size>");
+  const int missing = CardsMissing();
+  ForwardButton->Object().Get<Image>().SetPicture(missing == 0 ? "MainButton" : "GreyButton");
+  if (missing == 0) return AscendText->SetText("Ascend");
+  AscendText->SetText("<color=#999>Ascend</color>\n<size=60%>Select " + std::to_string(missing) +
+                      " more card" + (missing == 1 ? "" : "s") + " to bring</size>");
 }
 
 bool AscensionGui::HasSelectedCard(const UpgradeTemplate& card) const {

@@ -34,7 +34,7 @@ constexpr Line Talk[] = {
     {Host, "I know Erin, but what else can we do?"},
     {Erin, "..."},
     {Erin, "What if..."},
-    {Erin, "What if go ahead with with the ascension"},
+    {Erin, "What if we go ahead with the ascension"},
     {Erin, "but deploy The Idol?"},
     {Host, "Salv?"},
     {Salvatore, "It's technically ready, but not fully tested, I vote no."},

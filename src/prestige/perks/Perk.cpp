@@ -107,7 +107,7 @@ void GrantBuff(const BuffPerk& buff) {
   if (buff.Kind == BuffMultihit)
     MessageController::Get()->SendTipOnce(
         Lessons::TipMultitouch,
-        "When you have <i>Multitouch</i> boxes are touch twice every time instead of once.");
+        "When you have <i>Multitouch</i> boxes are touched twice every time instead of once.");
 }
 
 }  // namespace

@@ -55,13 +55,13 @@ constexpr const char* FoodLines[] = {
     "Bone Appetite", "Delectable",    "My favorite"};
 constexpr const char* ToyLines[] = {"I had one of those when I was young", "Great fun, that one",
                                     "Quite the bargain", "Pew Pew",
-                                    "That's not flying, its falling with style"};
+                                    "That's not flying, it's falling with style"};
 constexpr const char* HookLines[] = {"A good hook is worth its weight in gold", "That one looks fun",
                                      "I wonder what you will find with that"};
 constexpr const char* FocusLines[] = {"I hope it's a good one", "Interesting!", "That should help", "Spicy",
                                       "Good luck on your crafting"};
 constexpr const char* DustLines[] = {"Lucky Dust",   "Hope that helps", "Good choice.",
-                                     "Dust to dust", "Diamond dust",    "I'll be sad to see that gone go"};
+                                     "Dust to dust", "Diamond dust",    "I'll be sad to see that one go"};
 constexpr const char* CardLines[] = {"All my cards last a Lifetime",
                                      "That card will pay for itself in no time",
                                      "That is one of my favorites", "Wow, that one is a bit overpowered"};
