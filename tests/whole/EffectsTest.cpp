@@ -102,6 +102,7 @@ void ExpectTruth(const std::string& name, const std::string& text, const std::st
     return;
   }
   if (tag == "PetVisitTimeFlat") value /= 60;
+  if (tag == "AccumulatorCarryOverCapFlat") value = 100 * (value - 1);  // said as the bar of bonuses does
   EXPECT_FLOAT_EQ(std::stof(said[1]), float(std::abs(value))) << name << ": " << words;
   if (tag.ends_with("Percent")) EXPECT_EQ(said[2], "%") << name << ": " << words;
   if (tag.ends_with("Multi")) EXPECT_EQ(said[2], "") << name << ": " << words;
