@@ -87,7 +87,7 @@ std::string RectifyFriendlyText(const PetGoalerDefinition& goal, int level) {
   std::string text = goal.GoalerFriendlyText;
   if (goal.GoalerDefinitionName == "BuildSpeedMulti" && ThePlayer::Get()->GetBestIslandLevelReached() >= 20)
     text = ReplaceAll(text, "Increase your Build Speed to", "Increase your Effective Build Speed to");
-  if (Contains(text, "$")) return ReplaceAll(text, "$", Helpers::StringFormatBigNumber(required));
+  if (Contains(text, "$")) return ReplaceAll(text, "$", Helpers::StringFormatBigNumber(required, true));
   return ReplaceAll(text, "@", NameOf(required, goal.StatToCheck));
 }
 

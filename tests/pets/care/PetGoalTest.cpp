@@ -62,6 +62,7 @@ TEST_F(PetGoalTest, BuildSpeedIsCalledEffectiveFromLevelTwenty) {
     Data().SimpleStatCounters.Set(Counters::LifetimeBestIslandLevelReached, level);
     EXPECT_EQ(Contains(PetGoals::RectifyFriendlyText(goal, 1), "Effective"), level == 20);
   }
+  EXPECT_TRUE(Contains(PetGoals::RectifyFriendlyText(goal, 11), "2.5x")) << "2 aren't enough";
 }
 
 // No screen lists the combos: a name alone tells nobody what to look for.
