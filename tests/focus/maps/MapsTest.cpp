@@ -15,6 +15,7 @@
 #include "session/clock/TimedEventController.h"
 #include "shell/input/PlayerActivity.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/screens/WayOut.h"
 #include "state/records/Counters.h"
 #include "state/stats/Stat.h"
 #include "upgrades/records/UpgradeStatus.h"
@@ -162,6 +163,7 @@ TEST_F(MapsTest, TheFirstMapCanOnlyBeKeptAndLaterOnesSellOnce) {
     Player.Strike(Key::Escape);
   };
   offer();
+  EXPECT_TRUE(Offer().NegatoryButton->Object().Get<WayOut>().IsBarred());
   Player.Tap(Offer().NegatoryButton->Object());
   Seconds(0.7);
   Player.Tap(Offer().AffirmButton->Object());
