@@ -1,5 +1,6 @@
 #include "focus/forge/FocusForgeGui.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/scene/Log.h"
@@ -18,6 +19,12 @@
 #include "state/stats/BattlefieldFilter.h"
 
 namespace omnira {
+namespace {
+
+// With all blessings and cards. A padlock on any other would never open.
+constexpr int PlacesToBeHad = 20;
+
+}  // namespace
 
 void FocusForgeGui::OnCreated() {
   LayoutClass::Know<ForgeDragDrop>();
@@ -60,6 +67,7 @@ void FocusForgeGui::SyncInventorySlotOwnership() {
   Log::Info("totalExtra is " + PlainText(stats.AdvancedFilterBonusFocusInventorySlots()));
   ValidInventorySlots.clear();
   for (const auto& slot : allInventorySlots_) {
+    slot->Object().SetActive(slot->InventoryIndexOfObservedItem <= std::max(owned, PlacesToBeHad));
     if (slot->InventoryIndexOfObservedItem <= owned)
       ValidInventorySlots.push_back(slot);
     else

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 #include <tuple>
 
@@ -6,8 +7,10 @@
 #include "focus/forge/FocusForgeGui.h"
 #include "focus/forge/ForgeRules.h"
 #include "foundation/Texts.h"
+#include "prestige/records/OmniraCardTemplate.h"
 #include "shell/input/qzInputModule.h"
 #include "state/records/Counters.h"
+#include "upgrades/records/UpgradeTemplate.h"
 
 namespace omnira {
 namespace {
@@ -85,6 +88,26 @@ TEST_F(ForgeTest, WhatIsTakenOutOfTheIdolAfterAResetGoesBackIn) {
     EXPECT_EQ(FocusInventory::At(endsAt), lofty);
     EXPECT_FALSE(IsThere("LevelReq"));
   }
+}
+
+TEST_F(ForgeTest, EveryPadlockCanBeOpened) {
+  constexpr char MorePlaces[] = "FocusInventorySlotsFlat";
+  OpenAtLevel(10);
+  const auto lockedPlaces = [this] {
+    Show();
+    return std::ranges::count_if(Gui().Object().AllBelow<ForgeInventorySlot>(), [](const auto* slot) {
+      return !slot->Socket && slot->Object().Child("LockParent")->ActiveSelf();
+    });
+  };
+  EXPECT_GT(lockedPlaces(), 0);
+  Data().FocusInventoryBonusSlotCount = 8;  // no blessing gives more
+  double fromCards = 0;
+  for (const auto& [name, card] : Database::Get()->UpgradeTemplates)
+    if (card->Rank1Token == MorePlaces) fromCards += card->Ranks.front().RankTokenValue;
+  for (const auto& [name, card] : Database::Get()->OmniraCardLookup)
+    if (card->CardFilterTag == MorePlaces) fromCards += card->CardFilterValue;
+  Give(MorePlaces, fromCards);
+  EXPECT_EQ(lockedPlaces(), 0);
 }
 
 TEST_F(ForgeTest, WellsTakeTheirDustAndRefuseWhoIsTooPoorOrTooEarly) {
