@@ -18,19 +18,14 @@ inline int PercentRoll() {
 inline bool Happens(double percent) {
   return PercentRoll() <= percent;
 }
-// Once less in a hundred: 1 percent never happens, and 100 may fail.
-inline bool HappensBelow(double percent) {
-  return PercentRoll() < percent;
-}
 inline double DoubleRange(double min, double max) {
   return Random::Rules().Range(min, max);
 }
-// How often something happens whose chance may lie above 100 percent: each full 100 are one time almost for
-// certain.
+// How often something happens whose chance may lie above 100 percent: each full 100 are one time for certain.
 inline int RollTimes(int chance) {
   int times = 0;
   for (; chance > 0; chance -= 100)
-    if (Random::Rules().Range(0, 101) < chance) ++times;
+    if (Happens(chance)) ++times;
   return times;
 }
 

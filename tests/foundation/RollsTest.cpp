@@ -11,6 +11,18 @@ namespace omnira {
 using Helpers::QuickRatioChart;
 using Helpers::QuickRatioChartWithSeededRandom;
 
+TEST(RollsTest, AChanceIsWhatItSays) {
+  Random::Rules().Seed(1);
+  int onePercent = 0;
+  for (int i = 0; i < 10'000; ++i) {
+    onePercent += int(Helpers::Happens(1));
+    ASSERT_FALSE(Helpers::Happens(0));
+    ASSERT_TRUE(Helpers::Happens(100));
+    ASSERT_EQ(Helpers::RollTimes(200), 2);
+  }
+  EXPECT_NEAR(onePercent, 100, 40);
+}
+
 TEST(RollsTest, ARatioChartGivesTheValueThatTheRollReaches) {
   const Helpers::WeightedValues<char> letters = {{40, 'a'}, {0, 'b'}, {55, 'c'}, {5, 'd'}};
   EXPECT_EQ(Helpers::TotalWeight(letters), 100);

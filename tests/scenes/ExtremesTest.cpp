@@ -50,9 +50,9 @@
 namespace omnira {
 namespace {
 
-// Every amount that has a unit becomes the widest one that there is.
+// Every amount that has a unit becomes the widest one that there is. Percentages don't get so far.
 const std::string& WithWidestAmounts(const std::string& text) {
-  static const std::regex amount(R"(\b\d+(\.\d+[kmbtqQSonduDV]|[btqQonuDV])[tqQsSonVvTz]?\b)");
+  static const std::regex amount(R"(\b\d+(\.\d+[kmbtqQSonduDV]|[btqQonuDV])[tqQsSonVvTz]?\b(?!%))");
   static std::map<std::string, std::string> known;
   const auto [entry, isNew] = known.try_emplace(text);
   if (isNew) entry->second = std::regex_replace(text, amount, "808.08QQ");

@@ -34,7 +34,7 @@ PlayerData& Data() {
 
 int GetPullableCount() {
   const int rolled = Helpers::QuickRatioChart<int>({{1, 1}, {18, 2}, {50, 3}, {25, 4}, {6, 5}});
-  const bool oneMore = Helpers::HappensBelow(Stat(FilterRequest::BonusUnrolledPullableChance));
+  const bool oneMore = Helpers::Happens(Stat(FilterRequest::BonusUnrolledPullableChance));
   return rolled + Stat(FilterRequest::BonusUnrolledPullables) + int(oneMore);
 }
 
@@ -47,7 +47,7 @@ bool IsMerchantBox(const HintedPullable& box) {
 }
 
 bool Succeeds(FilterRequest chance) {
-  return Helpers::HappensBelow(Stat(chance));
+  return Helpers::Happens(Stat(chance));
 }
 
 CatchCalculator::Box BuildMasterChest() {
@@ -90,7 +90,7 @@ bool AcceptsEgg(const LootItemTemplate& egg, int rarityLevel) {
     return false;
   const auto& pets = Database::Get()->GetJobByName(egg.BlueprintProvided).JobOutputParameters;
   const int refusedPercent = std::ranges::all_of(pets, IsPetOnIsland) ? 100 : EggRefusalPercent(rarityLevel);
-  return !Helpers::HappensBelow(refusedPercent);
+  return !Helpers::Happens(refusedPercent);
 }
 
 bool AcceptsRarity(RarityClass rarity, int rarityLevel) {

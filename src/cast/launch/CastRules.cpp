@@ -47,7 +47,7 @@ auto CastRules::RateCast(ClinkAccuracy aim) -> Rating {
   if (Stat(FilterRequest::ClinkAccuracyEnabled) == 0) return {ClinkAccuracy::Good};
   if (ThePlayer::Get()->GetSimpleStat(Counters::CastsThisOmnira) == 0) return {ClinkAccuracy::Good};
   const bool isLucky =
-      aim == ClinkAccuracy::Excellent && Helpers::HappensBelow(Stat(FilterRequest::SuperUpgradeChance));
+      aim == ClinkAccuracy::Excellent && Helpers::Happens(Stat(FilterRequest::SuperUpgradeChance));
   return isLucky ? Rating{ClinkAccuracy::Perfect, true} : Rating{aim};
 }
 

@@ -237,7 +237,7 @@ void FourthReeler::PrepareColumn() {
   meter.BeginExhibition();
 
   const int identifyPercent = Stat(FilterRequest::TroveIdentifyChance);
-  if (Helpers::HappensBelow(identifyPercent)) {
+  if (Helpers::Happens(identifyPercent)) {
     GenericCentralNotification::SelfInstantiateAndGoWithText("Crystal Ball!");
     column.IdentifyAll();
   }

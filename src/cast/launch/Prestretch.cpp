@@ -53,7 +53,7 @@ const Curve& EitherOf(const Curve& one, const Curve& two) {
 
 Prestretch Prestretch::Roll(bool silly) {
   Random& random = Random::Rules();
-  const bool isFastCast = Helpers::HappensBelow(Stat(FilterRequest::FastcastChance));
+  const bool isFastCast = Helpers::Happens(Stat(FilterRequest::FastcastChance));
   Prestretch stretch{.Seconds = isFastCast ? 2
                                 : silly    ? random.Range(2.5f, 3.f)
                                            : RollSeconds(),

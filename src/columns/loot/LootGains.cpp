@@ -47,7 +47,7 @@ constexpr Validation Validations[] = {
 
 void DrinkCoffee() {
   ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeCoffeeBeansCollected);
-  if (!Helpers::HappensBelow(Stat(WiredChance))) return;
+  if (!Helpers::Happens(Stat(WiredChance))) return;
   OverchargeController::Get()->Recharge();
   BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
                                           .FriendlyName = "Wired",

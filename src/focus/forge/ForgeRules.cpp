@@ -74,11 +74,11 @@ bool RollFree(const FocusItem& focus) {
   const FilterRequest chance = focus.Variety == FocusVariety::Charm  ? FilterRequest::CharmFreeModChance
                                : focus.Variety == FocusVariety::Rune ? FilterRequest::RuneFreeModChance
                                                                      : FilterRequest::CrystalFreeModChance;
-  return Helpers::HappensBelow(Stat(chance));
+  return Helpers::Happens(Stat(chance));
 }
 
 bool RollDoubleDust() {
-  return Helpers::HappensBelow(Stat(FilterRequest::FocusDoubleDustChance));
+  return Helpers::Happens(Stat(FilterRequest::FocusDoubleDustChance));
 }
 
 int ShatterPercent(int instability) {
@@ -87,8 +87,7 @@ int ShatterPercent(int instability) {
 }
 
 Outcome InstabilityCheck(FocusItem& focus, int instabilityToAdd) {
-  const int risk = ShatterPercent(focus.Instability);
-  if (risk > 0 && Helpers::HappensBelow(risk))
+  if (Helpers::Happens(ShatterPercent(focus.Instability)))
     return Helpers::Happens(Stat(FilterRequest::ShatterAvoid)) ? Outcome::ShatterAvoided : Outcome::Shattered;
   focus.Instability += instabilityToAdd;
   return Outcome::Done;

@@ -55,7 +55,7 @@ std::string AnyOf(const std::vector<const LootItemTemplate*>& items) {
 
 int RollBonusRewards() {
   const int percent = Stat(FilterRequest::IdolBlessingBonusFlat);
-  return std::max(percent / 100, 0) + (Helpers::HappensBelow(percent % 100) ? 1 : 0);
+  return std::max(percent / 100, 0) + (Helpers::Happens(percent % 100) ? 1 : 0);
 }
 
 // Never fewer than four.

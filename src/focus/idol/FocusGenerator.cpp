@@ -135,7 +135,7 @@ void RollQuality(FocusItem& focus) {
         QuickRatioChart<int>({{100, 1}, {100, 2}, {100, 3}, {100, 4}, {80, 5}, {60, 6}, {30, 7}, {1, 8}});
     if (QualityIsAllowedToDropForThisLevel(quality, focus.ItemLevel)) best = std::max(best, quality);
   }
-  if (Helpers::HappensBelow(Stat(FilterRequest::FocusQualityTierUpChance))) ++best;
+  if (Helpers::Happens(Stat(FilterRequest::FocusQualityTierUpChance))) ++best;
   focus.FocusQuality = std::min(best, BestQuality);
 }
 

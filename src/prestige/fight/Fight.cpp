@@ -41,8 +41,8 @@ std::vector<int> Fight::Tap() {
   std::vector<int> jumpers;
   if (Now != Stage::Fighting || GenerationEventsRemaining <= 0) return jumpers;
   DoTapClick(jumpers);
-  if (Helpers::HappensBelow(DoubleChance)) DoTapClick(jumpers);
-  if (Helpers::HappensBelow(TripleChance)) {
+  if (Helpers::Happens(DoubleChance)) DoTapClick(jumpers);
+  if (Helpers::Happens(TripleChance)) {
     DoTapClick(jumpers);
     DoTapClick(jumpers);
   }

@@ -31,7 +31,7 @@ bool OverchargeController::HasChargeReady() const {
 bool OverchargeController::ConsumeCharge() {
   PlayerData& data = ThePlayer::Get()->data;
   const int freePercent = BattlefieldFilter::Get()->SimpleFilter(FilterRequest::OverchargerFreeChance, 0);
-  const bool free = Helpers::HappensBelow(freePercent);
+  const bool free = Helpers::Happens(freePercent);
   if (!free && data.PowerCharges > 0) --data.PowerCharges;
   const bool isRefilled = data.PowerCharges == 0 && ThePlayer::Get()->GetOmniras() == 0;
   if (isRefilled) data.PowerCharges = MostCharges;

@@ -89,7 +89,7 @@ double Cost(const UpgradeTemplate& enchantment) {
 bool BuyRank(const UpgradeTemplate& enchantment) {
   ThePlayer& player = *ThePlayer::Get();
   BattlefieldFilter& stats = *BattlefieldFilter::Get();
-  const bool isFree = Helpers::HappensBelow(stats.SimpleFilter(FilterRequest::EnchantmentFreeChance, 0.f));
+  const bool isFree = Helpers::Happens(stats.SimpleFilter(FilterRequest::EnchantmentFreeChance, 0.f));
   if (!isFree) player.data.TechnologyPoints = std::max(0.0, player.data.TechnologyPoints - Cost(enchantment));
   const int rank = player.GetTechnologyRankFor(enchantment.UpgradeID) + 1;
   player.SetTechnologyRank(enchantment.UpgradeID, rank);

@@ -286,7 +286,7 @@ const PetTemplate* RollPetToExcel() {
   }
   if (pets.empty()) return nullptr;
   const PetTemplate* any = GetRandom(pets);
-  return Helpers::HappensBelow(30) && best ? best : any;
+  return Helpers::Happens(30) && best ? best : any;
 }
 
 Offer PetExcelDispatch(RarityClass rarity, RaraOffer::Cards alreadyShowing) {

@@ -104,15 +104,13 @@ TEST(FightTest, AnEchoSpendsJumpsOfItsOwn) {
     int Double, Triple;
     std::size_t Jumpers;
   };
-  for (const Case& each : {Case{0, 0, 1}, {101, 0, 2}, {0, 101, 3}, {101, 101, 4}}) {
+  for (const Case& each : {Case{0, 0, 1}, {100, 0, 2}, {0, 100, 3}, {100, 100, 4}}) {
     Fight fight = Begun({.DoubleChance = each.Double, .TripleChance = each.Triple});
     EXPECT_EQ(fight.Tap().size(), each.Jumpers);
     EXPECT_EQ(fight.GenerationEventsRemaining, 12 - int(each.Jumpers));
     while (!fight.Tap().empty()) continue;
     EXPECT_EQ(fight.GenerationEventsRemaining, 0);
   }
-  Fight rare = Begun({.DoubleChance = 1, .TripleChance = 1}, 250);
-  while (rare.GenerationEventsRemaining > 0) ASSERT_EQ(rare.Tap().size(), 1u) << "a chance of 1 is none";
 }
 
 TEST(FightTest, PetsJumpByThemselvesNowAndThen) {
