@@ -158,8 +158,8 @@ bool SpecialItems::ShouldAddReportCard(const PullableTemplate& kind) {
   if ((grade > 4 && best < 5) || (grade > 7 && best <= 7)) return true;
   if (grade == 1 || player.GetSimpleStat(Counters::Lifetime(kind.PrimaryTag + Counters::BoxesOpened)) <= 9)
     return false;
-  return Helpers::Happens(125 - 3 * Data().CastSinceLastReportCard) &&
-         !LessonGates::IsOnOmnirraPrecipice() && best < grade;
+  return Helpers::Happens(125 - 3 * Data().CastSinceLastReportCard) && !LessonGates::IsOnOmnirraPrecipice() &&
+         best < grade;
 }
 
 bool SpecialItems::ShouldAddEventGui(const PullableTemplate& kind) {
