@@ -31,6 +31,7 @@ void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource sour
   const LootItemTemplate& record = *item.BaseTemplate;
   BattlefieldFilter& filter = *BattlefieldFilter::Get();
   double gold = filter.AdvancedFilterSingleValue(record, source, false, sourceIgnoresBoxPrestige, -1);
+  ThePlayer::Get()->RegisterMaximumDoubleStat("LIFETIME-BestSingleValue", gold);
 
   std::string name;
   if (item.IsShiny || SpecialType == Shiny) {
@@ -38,7 +39,6 @@ void LootItemNotification::SetTo(const ActiveLootItem& item, LootItemSource sour
     name = "<style=Gem><size=125%>Shiny</size></style>";
     gold *= LootBank::ShinyFactor;
   }
-  ThePlayer::Get()->RegisterMaximumDoubleStat("LIFETIME-BestSingleValue", gold);
   if (SpecialType == Jingles) {
     Jukebox::Get()->PlayWithVariantPitch("SingleSleighbell", 0.05f);
     name = "<style=Jingles>" + record.DisplayName + "</style>";

@@ -4,6 +4,7 @@
 #include "cast/catch/CatchFixture.h"
 #include "columns/loot/ActiveLootItem.h"
 #include "columns/loot/ItemBubble.h"
+#include "columns/loot/LootBank.h"
 #include "columns/loot/LootItemNotification.h"
 #include "foundation/NumberTexts.h"
 #include "shell/screens/Bossman.h"
@@ -49,7 +50,8 @@ TEST_F(PaidAsShownTest, WhatEndsInTheMeantimeTakesNothingAway) {
     EXPECT_EQ(said, "<style=Gold>" + Helpers::StringFormatBigNumber(paid));
     most = std::max(most, paid);
   }
-  EXPECT_NEAR(ThePlayer::Get()->GetDoubleStat("LIFETIME-BestSingleValue"), most, 0.01) << "what pets ask for";
+  EXPECT_NEAR(ThePlayer::Get()->GetDoubleStat("LIFETIME-BestSingleValue"), most / LootBank::ShinyFactor, 0.01)
+      << "pets ask for worth, not for luck";
 }
 
 }  // namespace omnira
