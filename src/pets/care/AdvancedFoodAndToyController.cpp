@@ -100,7 +100,7 @@ void GenerateJingle(const PetTemplate& pet, float aMinute) {
 void BeginAnew(const PetTemplate& pet, PetStatus& status) {
   ++status.AmbrosiasConsumed;
   for (int* breaks : {&status.PrimaryGeneratorPrestiges, &status.SecondaryGeneratorPrestiges})
-    *breaks = std::max(std::min(1, *breaks), *breaks - 5);
+    *breaks = std::max(1, *breaks - 5);
   status.StoredPrimaryLimitBreakCost = status.StoredSecondaryLimitBreakCost = -1;
   status.ActiveLoveLevel = 0;
   status.CurrentLove = 1;

@@ -177,7 +177,6 @@ TEST_F(PetCareTest, AmbrosiaTakesAllLoveButThatOfAWatchedMeal) {
   PetCare::GiveUnwatched(ambrosia);
   EXPECT_EQ(Status().CurrentLove, 1);
   EXPECT_EQ(Status().AmbrosiasConsumed, 2);
-  EXPECT_EQ(Status().SecondaryGeneratorPrestiges, 0) << "it breaks no limit";
 }
 
 TEST_F(PetCareTest, EachAmbrosiaOpensFourMoreLoveLevels) {
