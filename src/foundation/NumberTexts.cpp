@@ -59,32 +59,29 @@ constexpr Unit DistanceUnits[] = {
     {1e39, "D"}, {1e42, "!"}, {1e45, "*"}, {1e48, "#"}, {1e51, "?"},
 };
 
-struct Labels {
-  const char* Unit;
-  const char* Rest;
-  int RestPlaces;
-};
-
 struct TimeUnit {
   double Size;
-  double RestSize;  // the smaller unit in which the rest is told
-  Labels Short, Long;
+  const char* Letters;
+  int RestPlaces;  // of the rest, which is told in the unit before this one
+  const char *One, *More;
+  int RestPlacesInWords = RestPlaces;
 };
 
 constexpr TimeUnit TimeUnits[] = {
-    {OneMinute, OneSecond, {"m ", "s", 0}, {" minutes, ", " seconds", 0}},
-    {OneHour, OneMinute, {"h ", "m", 0}, {" hours, ", " minutes", 0}},
-    {OneDay, OneHour, {"d ", "h", 0}, {" days, ", " hours", 1}},
-    {OneMonth, OneDay, {"M ", "d", 0}, {" months, ", " days", 1}},
-    {OneYear, OneMonth, {"Y ", "M", 0}, {" years, ", " months", 2}},
-    {OneCentury, OneYear, {"C ", "Y", 0}, {" centuries, ", " years", 2}},
-    {OneMillienia, OneCentury, {"Mil ", "C", 0}, {" millenia, ", " centuries", 2}},
-    {OneEon, OneMillienia, {"Eo ", "Mil", 2}, {" eons, ", " millenia", 2}},
-    {OneTeraannum, OneEon, {"tA ", "Eo", 2}, {" Teraannums, ", " eons", 2}},
-    {OnePetaannum, OneTeraannum, {"pA, ", "tA", 2}, {" Petaannums, ", " Teraannums", 2}},
-    {OneExaannum, OnePetaannum, {"eA ", "pA", 2}, {" Exaannums, ", " Petaannums", 2}},
-    {OneZettaannum, OneExaannum, {"zA ", "eA", 2}, {" Zettaannums, ", " Exaannums", 2}},
-    {OneYottaannum, OneZettaannum, {"yA ", "zA", 2}, {" Yottaannums, ", " Zettaannums", 2}},
+    {OneSecond, "s", 0, " second", " seconds"},
+    {OneMinute, "m", 0, " minute", " minutes"},
+    {OneHour, "h", 0, " hour", " hours"},
+    {OneDay, "d", 0, " day", " days", 1},
+    {OneMonth, "M", 0, " month", " months", 1},
+    {OneYear, "Y", 0, " year", " years", 2},
+    {OneCentury, "C", 0, " century", " centuries", 2},
+    {OneMillienia, "Mil", 0, " millennium", " millennia", 2},
+    {OneEon, "Eo", 2, " eon", " eons"},
+    {OneTeraannum, "tA", 2, " Teraannum", " Teraannums"},
+    {OnePetaannum, "pA", 2, " Petaannum", " Petaannums"},
+    {OneExaannum, "eA", 2, " Exaannum", " Exaannums"},
+    {OneZettaannum, "zA", 2, " Zettaannum", " Zettaannums"},
+    {OneYottaannum, "yA", 2, " Yottaannum", " Yottaannums"},
 };
 
 // The largest unit that fits into `amount`, which holds at least the first one.
@@ -139,10 +136,20 @@ double LastDigit(double amount, bool useExtraPrecision) {
   return unit / (amount >= 1e12 || amount / unit < 100 ? 100 : 10);
 }
 
-std::string TimeText(double seconds, const TimeUnit& unit, const Labels& labels) {
+struct Duration {
+  double Whole, Rest;
+};
+
+// In that unit and the one before it. A rest that rounds to a full unit is one more.
+Duration Split(double seconds, const TimeUnit& unit, int restPlaces) {
   const double count = seconds / unit.Size, whole = std::floor(count);
-  const double rest = (count - whole) * (unit.Size / unit.RestSize);
-  return PlainText(whole) + labels.Unit + PlainText(RoundToPlaces(rest, labels.RestPlaces)) + labels.Rest;
+  const double restsInUnit = unit.Size / std::prev(&unit)->Size;
+  const double rest = RoundToPlaces((count - whole) * restsInUnit, restPlaces);
+  return rest < restsInUnit ? Duration{whole, rest} : Duration{whole + 1, 0};
+}
+
+std::string InWords(double count, const TimeUnit& unit) {
+  return PlainText(count) + (count == 1 ? unit.One : unit.More);
 }
 
 }  // namespace
@@ -191,13 +198,15 @@ std::string StringFormatBigDistance(double theNumber) {
 std::string StringFormatSecondsToNiceTimeShort(double buildTime) {
   if (!(buildTime >= OneMinute)) return WholeText(buildTime) + "s";
   const TimeUnit& unit = UnitFor<TimeUnit>(buildTime, TimeUnits);
-  return TimeText(buildTime, unit, unit.Short);
+  const auto [whole, rest] = Split(buildTime, unit, unit.RestPlaces);
+  return PlainText(whole) + unit.Letters + ' ' + PlainText(rest) + std::prev(&unit)->Letters;
 }
 
 std::string StringFormatSecondsToNiceTimeLong(double buildTime) {
-  if (!(buildTime >= OneMinute)) return WholeText(buildTime) + " seconds";
+  if (!(buildTime >= OneMinute)) return InWords(std::nearbyint(buildTime), TimeUnits[0]);
   const TimeUnit& unit = UnitFor<TimeUnit>(buildTime, TimeUnits);
-  return TimeText(buildTime, unit, unit.Long);
+  const auto [whole, rest] = Split(buildTime, unit, unit.RestPlacesInWords);
+  return InWords(whole, unit) + ", " + InWords(rest, *std::prev(&unit));
 }
 
 }  // namespace omnira::Helpers

@@ -35,7 +35,7 @@ inline constexpr double OneYottaannum = 3.1556952e23;
 
 // 45s, 1m 30s, 1d 4h.
 std::string StringFormatSecondsToNiceTimeShort(double buildTime);
-// 45 seconds, "1 minutes, 30 seconds", "1 days, 3.8 hours".
+// 45 seconds, "1 minute, 30 seconds", "1 day, 3.8 hours".
 std::string StringFormatSecondsToNiceTimeLong(double buildTime);
 
 }  // namespace omnira::Helpers
