@@ -107,9 +107,8 @@ bool LootGains::JoinsCombos(const LootItemTemplate& item, bool isShiny) {
 }
 
 int LootGains::RollCopies() {
-  const double tripleRoll = Random::Rules().Range(1.0, 101.0), doubleRoll = Random::Rules().Range(1.0, 101.0);
-  if (tripleRoll < Stat(TripleUpChance)) return 2;
-  return doubleRoll < Stat(DoubleUpChance) ? 1 : 0;
+  if (Helpers::Happens(Stat(TripleUpChance))) return 2;
+  return Helpers::Happens(Stat(DoubleUpChance)) ? 1 : 0;
 }
 
 std::string LootGains::TrinketName(const LootItemTemplate& item, int level) {

@@ -73,9 +73,9 @@ TEST_F(LootGainsTest, CombosAreForPlainItemsOfFamiliarWrecksFromTheFourthCastOn)
 
 TEST_F(LootGainsTest, LuckMakesOneOrTwoMore) {
   EXPECT_EQ(LootGains::RollCopies(), 0);
-  Give("DoubleUpChanceFlat", 101);
+  Give("DoubleUpChanceFlat", 100);
   EXPECT_EQ(LootGains::RollCopies(), 1);
-  Give("TripleUpChanceFlat", 101);
+  Give("TripleUpChanceFlat", 100);
   EXPECT_EQ(LootGains::RollCopies(), 2);
 }
 
