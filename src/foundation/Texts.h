@@ -14,6 +14,11 @@ std::string PlainText(std::integral auto value) {
   return std::to_string(value);
 }
 
+// Follows a noun that is counted: "1 card", "2 cards".
+inline const char* PluralS(std::integral auto count) {
+  return count == 1 ? "" : "s";
+}
+
 // For clocks: "07".
 inline std::string TwoDigits(int number) {
   return (number < 10 ? "0" : "") + std::to_string(number);

@@ -283,6 +283,20 @@ TEST_F(EffectsTest, PetsPromiseWholeJumpsAndFactors) {
           EXPECT_EQ(mod.ModTokenValue, std::round(mod.ModTokenValue)) << name << ": " << mod.ModText;
 }
 
+TEST_F(EffectsTest, NothingIsCountedAsOneOfMany) {
+  static const std::regex onePlural(R"(\b1 (more )?[a-z]+s\b)");
+  const auto expectSingular = [](const std::string& text, char mark, double value) {
+    const std::string words = ReplaceAll(Words(text), std::string{mark}, PlainText(value));
+    EXPECT_FALSE(std::regex_search(words, onePlural)) << words;
+  };
+  for (const auto& [name, pet] : Data.PetLookup)
+    for (const PetLevelData& level : pet->LevelDataList)
+      for (const PetMod& mod : level.LevelMods) expectSingular(mod.ModText, '#', mod.ModTokenValue);
+  for (const auto& [id, piece] : Data.BuildingLookup)
+    for (const BuildingBuildRequirement& required : piece->BuildingPrereqs)
+      expectSingular(required.PrereqFriendlyText, '$', required.IntRequiredValue);
+}
+
 TEST_F(EffectsTest, AchievementsAskForWhatTheySay) {
   static const std::regex figure(R"((\d+)( million| billion| zeros)?)"), tail(R"(1 \D+(\d+ zeros))");
   for (const auto& [id, cheevo] : Data.CheevoLookup) {

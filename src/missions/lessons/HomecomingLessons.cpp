@@ -281,7 +281,7 @@ Routine HomecomingLessons::HopefullyGenerateNotification() {
   Device::Notifications().Schedule({.Time = Data().NextGoldenHookTime.Instant(),
                                     .Title = "Golden Map Ready",
                                     .Subtitle = "Time to launch!",
-                                    .Body = "Your Golden map is ready. Launch to see what's inside!"});
+                                    .Body = "Your Golden Map is ready. Launch to see what's inside!"});
 }
 
 void HomecomingLessons::JustGeneratedGoldenHook() {

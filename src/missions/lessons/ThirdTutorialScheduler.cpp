@@ -67,7 +67,7 @@ constexpr SodaTip SodaTips[] = {
     {"Pull", "Pull Soda increases the speed at which Troves return"},
     {"Slow", "Slow Soda is bad! Pets generate reduced <style=GoldRate>Income</style>!"},
     {"Speed", "Speed Soda increases the speed with which you Touch boxes"},
-    {"Power", "Power soda makes your Touches twenty times more powerful!"},
+    {"Power", "Power Soda makes your Touches twenty times more powerful!"},
     {"Plenty", "Boxes contain additional items while under the effects of Plenty Soda"},
     {"Golden", "Coins are added to all boxes while under the effects of Golden Soda"}};
 

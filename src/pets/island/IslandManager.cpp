@@ -69,7 +69,7 @@ void CountHatchedEgg() {
 void ExplainLeavingOnce() {
   MessageController::Get()->SendTipOnce(
       Lessons::TipGoHome,
-      "Pets will leave your island after a while, or to make room for another pet. see if you can increase "
+      "Pets will leave your island after a while, or to make room for another pet. See if you can increase "
       "your island Capacity");
 }
 

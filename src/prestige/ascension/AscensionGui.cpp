@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Decoration.h"
+#include "foundation/Texts.h"
 #include "prestige/ascension/NewLifetime.h"
 #include "shell/juice/Jukebox.h"
 #include "shell/juice/Shaker.h"
@@ -85,7 +86,7 @@ void AscensionGui::SyncAscendButtonText() {
   ForwardButton->Object().Get<Image>().SetPicture(missing == 0 ? "MainButton" : "GreyButton");
   if (missing == 0) return AscendText->SetText("Ascend");
   AscendText->SetText("<color=#999>Ascend</color>\n<size=60%>Select " + std::to_string(missing) +
-                      " more card" + (missing == 1 ? "" : "s") + " to bring</size>");
+                      " more card" + PluralS(missing) + " to bring</size>");
 }
 
 bool AscensionGui::HasSelectedCard(const UpgradeTemplate& card) const {

@@ -115,9 +115,10 @@ std::string DescribeKept(const PlayerData& old) {
   const auto upgrades =
       std::ssize(OwnedRaraCards(old)) +
       std::ranges::count_if(old.DadozudazRanks, [](auto& entry) { return entry.second > 0; });
-  if (upgrades > 0) lines += "- Your " + PlainText(upgrades) + " Upgrades from Radozi\n";
+  if (upgrades > 0)
+    lines += "- Your " + PlainText(upgrades) + " Upgrade" + PluralS(upgrades) + " from Radozi\n";
   if (const int excels = old.SimpleStatCounters.Get(Counters::LifetimeExcelPetCount); excels > 0)
-    lines += "- Your " + PlainText(excels) + " Excel Pet Upgrades\n";
+    lines += "- Your " + PlainText(excels) + " Excel Pet Upgrade" + PluralS(excels) + "\n";
   lines += "- Your <style=Ticket>" + PlainText(old.BankedTickets) + "</style> Tickets\n";
   lines += "- Your Level " + PlainText(old.TicketMachineLevel) + " <style=Ticket>Ticket Machine</style>\n";
   return lines + "- " + PlainText(CarryOversAllowed(old)) + " Lifetime Cards of your choice\n";

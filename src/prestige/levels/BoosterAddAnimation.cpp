@@ -6,6 +6,7 @@
 #include "engine/scene/Log.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Layouts.h"
+#include "foundation/Texts.h"
 #include "shell/screens/Bossman.h"
 
 namespace omnira {
@@ -55,8 +56,8 @@ Routine BoosterAddAnimation::DoIt(bool quickMode, Boosters added) {
 }
 
 void BoosterAddAnimation::Announce(int count) {
-  BoosterAddedText->SetText("<color=yellow>" + std::to_string(count) + "</color> Booster" +
-                            (count == 1 ? "" : "s") + " added to World");
+  BoosterAddedText->SetText("<color=yellow>" + std::to_string(count) + "</color> Booster" + PluralS(count) +
+                            " added to World");
   SceneObject& words = TextGroup->Object();
   words.SetLocalScale(0.5f);
   tween::ScaleTo(&words, 1, 0.4f);

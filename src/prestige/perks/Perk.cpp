@@ -103,11 +103,11 @@ void GrantBuff(const BuffPerk& buff) {
                                           .FilterValue = buff.Value});
   if (buff.Kind == BuffCleave)
     MessageController::Get()->SendTipOnce(Lessons::TipSweeper,
-                                          "When you have <i>Sweeper</i> Touches touch adjacent boxes too");
+                                          "When you have <i>Sweeper</i>, Touches touch adjacent boxes too");
   if (buff.Kind == BuffMultihit)
     MessageController::Get()->SendTipOnce(
         Lessons::TipMultitouch,
-        "When you have <i>Multitouch</i> boxes are touched twice every time instead of once.");
+        "When you have <i>Multitouch</i>, boxes are touched twice every time instead of once.");
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "engine/scene/Time.h"
 #include "engine/tween/Tween.h"
 #include "foundation/NumberTexts.h"
+#include "foundation/Texts.h"
 #include "pets/island/PetAnimationBuddy.h"
 #include "pets/records/PetTemplate.h"
 #include "session/clock/TimedEventController.h"
@@ -172,8 +173,8 @@ void AwayGui::ShowTexts(double seconds, double gold) {
   std::snprintf(time, sizeof time, "%02d:%02d", minutes / 60, minutes % 60);
   AwayTimeText->SetText(std::string("Pets earned for <font=qzBorder><color=white>") + time);
   AwayText->SetText("While you were away <font=qzBorder><color=white>" + std::to_string(livePabs_.size()) +
-                    "</color></font> visiting " + (livePabs_.size() > 1 ? "pets" : "pet") +
-                    " generated\n<style=Gold>" + Helpers::StringFormatBigNumber(gold) + "</style>");
+                    "</color></font> visiting pet" + PluralS(livePabs_.size()) + " generated\n<style=Gold>" +
+                    Helpers::StringFormatBigNumber(gold) + "</style>");
 }
 
 // By the time it came, but beside those who are there already. Every second one stands further back.

@@ -139,7 +139,7 @@ void CloudSaveManager::DoActualLoad(std::shared_ptr<const PlayerData> save) {
   };
   YesNoBox::Ask("<size=70%>Do you want to replace your current savegame (" +
                     LaunchesOf(ThePlayer::Get()->data) + ") with the cloud version (" + LaunchesOf(*save) +
-                    "). This operation cannot be undone. </size>",
+                    ")? This operation cannot be undone. </size>",
                 {this, load});
 }
 

@@ -300,7 +300,7 @@ Offer PetExcelDispatch(RarityClass rarity, RaraOffer::Cards alreadyShowing) {
                    .ShownRarity = Epic,
                    .MyCost = ThePlayer::Get()->GetExcelPetCost(),
                    .Ware = pet,
-                   .ChatText = "Getting an excel upgrade will instantly bring the pet to your island"};
+                   .ChatText = "Getting an Excel upgrade will instantly bring the pet to your island"};
 }
 
 Offer Dispatch(OfferRequest request, RaraOffer::Cards alreadyShowing) {
