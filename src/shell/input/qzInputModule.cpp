@@ -57,6 +57,7 @@ SceneObject* qzInputModule::OnlyButton() const {
 }
 
 bool qzInputModule::IsHeldBack(const SceneObject& widget) const {
+  if (isLessonLocked_ && aside_.expired() && !ObjectAllowedToBreakFullBlockFules) return true;
   const SceneObject* button = OnlyButton();
   const auto* screen = widget.FindAbove<qzCanvas>();
   return button && button != &widget && screen && button->IsBelow(screen->Object());

@@ -43,7 +43,7 @@ class qzInputModule final : public Manager<qzInputModule>, public PressRules {
   // The exclusive button, while a finger can get at it: under another screen or unseen, its lock waits.
   SceneObject* OnlyButton() const;
   bool IsLocked() const { return FullBlock() || OnlyButton(); }
-  // Another button of its screen is the only one.
+  // A lesson has the player only watch, or press another button of its screen.
   bool IsHeldBack(const SceneObject& widget) const;
   bool TutorialLockPrecludesPressOn(const SceneObject* target);
 

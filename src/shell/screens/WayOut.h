@@ -14,8 +14,8 @@ class IKeepsPlayerIn {
   ~IKeepsPlayerIn() = default;
 };
 
-// The button that leaves a screen. It pales while that keeps the player in, or a lesson waits for another
-// button of it. A press is still answered: by what is left to do.
+// The button that leaves a screen. It pales while that keeps the player in, or a lesson has them watch or
+// press another button. What is left to do answers a press.
 class WayOut final : public Drawable {
  public:
   bool IsBarred() const;

@@ -23,6 +23,7 @@
 #include "pets/treehouse/TreehouseManager.h"
 #include "shell/dialogs/MessageBox.h"
 #include "shell/input/qzInputModule.h"
+#include "shell/screens/WayOut.h"
 #include "shell/screens/qzCanvasManager.h"
 #include "state/records/GainKind.h"
 #include "state/records/OwedGain.h"
@@ -423,12 +424,14 @@ TEST_F(TreehouseTest, ANewcomerIsOnlyHeldWhereTheFirstTotemCanBeBuilt) {
   Player.Tap("BuildButton");
   EXPECT_NEAR(Status("Home Totem").TimeRegister, Piece("Home Totem").BuildTime / 2, 0.1);
   EXPECT_TRUE(qzInputModule::Get()->FullBlock());
+  EXPECT_TRUE(FurnitureGui::Get()->CloseButton->Object().Get<WayOut>().IsBarred());
   EXPECT_NEAR(Construction::ShareDone(Piece("Home Totem")).value(), 0, 0.05);
   Status("Home Totem").TimeRegister = 0.1;
   Player.Tap("BIPClaim");
   EXPECT_EQ(Status("Home Totem").MyState, Active);
   EXPECT_GT(Status("Home Totem").FurnitureProcTimeRegister, 1e13) << "a totem never drops anything";
   EXPECT_FALSE(qzInputModule::Get()->IsLocked());
+  EXPECT_FALSE(FurnitureGui::Get()->CloseButton->Object().Get<WayOut>().IsBarred());
 }
 
 TEST_F(TreehouseTest, WhoLeavesTheFirstTotemIsHeldUntilItIsClaimed) {
