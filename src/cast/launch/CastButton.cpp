@@ -120,7 +120,11 @@ void CastButton::UpdateCooldown() {
 void CastButton::ProcRC(std::string_view customText, float goesAtSeconds) {
   SceneObject& text = Layouts::Make("CooldownReduce", AllGroup->Object().Parent());
   auto* label = &text.Get<Label>();
-  if (!customText.empty()) label->SetText(std::string(customText));
+  if (!customText.empty()) {
+    label->SetText(std::string(customText));
+    if (words_) words_->Destroy();
+    words_ = &text;
+  }
   text.SetLocalScale(0.6f);
   tween::ScaleTo(&text, 1, 0.7f).With(Ease::OutBack);
   tween::MoveLocalBy(&text, {0, 120}, 0.7f);

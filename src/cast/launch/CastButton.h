@@ -33,7 +33,8 @@ class CastButton final : public Manager<CastButton> {
   void CheckYourself();
   // Takes the map on top for the one that it shows, without a change of looks.
   void UpdateDetails();
-  // A text that rises from the button; without one it says that the wait for a charge got shorter.
+  // A text that rises from the button, in place of the last one; without one it says that the wait for a
+  // charge got shorter.
   void ProcRC(std::string_view customText, float goesAtSeconds = 0.6f);
   // Presents a golden map that has just come.
   void SpecialShowerDisplay() { Start(SpecialShowerDisplayWithWait()); }
@@ -51,6 +52,7 @@ class CastButton final : public Manager<CastButton> {
 
   std::shared_ptr<TreasureMap> displayedMap_;  // none: the plain hook
   bool isVisible_ = true;
+  Ref<SceneObject> words_;  // that have risen from it
 };
 
 }  // namespace omnira

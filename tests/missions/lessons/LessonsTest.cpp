@@ -352,9 +352,11 @@ TEST_F(LessonsTest, TheLetterAfterTheFirstLevelUpCallsUntilItIsOpened) {
       Reopen(60);
     } else {
       Tap("TheCastButton");
-      Seconds(1.5);
+      Tap("TheCastButton");
+      Seconds(1);
       EXPECT_TRUE(Says("CooldownReduce", "Check your mail!"));
       EXPECT_EQ(FindStrayFloats(), std::vector<std::string>());
+      EXPECT_EQ(FindBlemishes(InputManager::Get()->Object()), std::vector<std::string>());
       Seconds(20);
     }
     EXPECT_TRUE(MailboxCalls());
