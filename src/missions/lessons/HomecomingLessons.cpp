@@ -81,6 +81,10 @@ void MaybeSendTouristBoard() {
   MessageController::Get()->LeadToMailbox();
 }
 
+bool IsLevelUpCalling() {
+  return tween::Running(&PrestigeButton::Get()->BigIslandLevelupButton->Object());
+}
+
 // The first row holds the single items.
 bool ShowsCombos() {
   return CombinedLootDisplay::Get()->LiveCGDs.size() > 1;
@@ -139,8 +143,9 @@ void HomecomingLessons::CheckReturnHomers() {
   PrestigeButton::Get()->CallAgainIfStronger();
   if (!LessonGates::KillTutorials()) {
     MendMilestones();
-    if (EgghogAgain() || CheckComboExplain() || CheckUnheardExplanations() || CheckEnchantmentExplain() ||
-        CheckCheevExplain() || CheckLightweightCheevRemind() || CheckNotificationPrompt())
+    if (EgghogAgain() || CheckComboExplain() || CheckUnheardExplanations() || CheckDropperReminder() ||
+        CheckEnchantmentExplain() || CheckCheevExplain() || CheckLightweightCheevRemind() ||
+        CheckNotificationPrompt())
       return;
   }
   MaybeSendTouristBoard();
@@ -204,6 +209,15 @@ bool HomecomingLessons::CheckUnheardExplanations() {
   return true;
 }
 
+// Who has lost a fight, and waits for the level button to call again, may not know what it waits for.
+bool HomecomingLessons::CheckDropperReminder() {
+  constexpr int CastsBetween = 10;
+  const ThePlayer& player = *ThePlayer::Get();
+  const bool waits = player.GetSimpleStat(Counters::FightAttemptsThisLevel) > 0 && !IsLevelUpCalling();
+  return waits && player.GetOmniras() == 0 && Casts() % CastsBetween == 0 &&
+         ThirdTutorialScheduler::RemindOfDroppers("MoreDroppers-Cast-" + std::to_string(Casts()));
+}
+
 bool HomecomingLessons::CheckEnchantmentExplain() {
   return Casts() >= 10 &&
          ThirdTutorialScheduler::Explain(
@@ -215,8 +229,7 @@ bool HomecomingLessons::CheckEnchantmentExplain() {
 }
 
 bool HomecomingLessons::CheckCheevExplain() {
-  const bool isLevelUpCalling = tween::Running(&PrestigeButton::Get()->BigIslandLevelupButton->Object());
-  if (Casts() < 20 || !LessonGates::IsDue(Lessons::CheevsFYI) || isLevelUpCalling) return false;
+  if (Casts() < 20 || !LessonGates::IsDue(Lessons::CheevsFYI) || IsLevelUpCalling()) return false;
   if (ThePlayer::Get()->GetTotalCheevsClaimed() > 0) {
     ThePlayer::Get()->SetTutorialViewed(Lessons::CheevsFYI);
     return false;

@@ -27,6 +27,7 @@ class HomecomingLessons final : public Manager<HomecomingLessons> {
   bool EgghogAgain();
   bool CheckComboExplain();
   bool CheckUnheardExplanations();
+  bool CheckDropperReminder();
   bool CheckEnchantmentExplain();
   bool CheckCheevExplain();
   bool CheckLightweightCheevRemind();

@@ -249,14 +249,17 @@ bool ThirdTutorialScheduler::MaybeShowDropperReminder() {
   constexpr int FirstCast = 9, FightsUntilThen = 3, FightsUntilNextTime = 10;
   const ThePlayer& player = *ThePlayer::Get();
   const int lostFights = player.GetSimpleStat(Counters::FightAttemptsThisLevel);
-  if (Casts() < FirstCast || lostFights < FightsUntilThen ||
-      std::ranges::none_of(IslandManager::Get()->VisitorNames(), CouldHaveMoreDroppers))
-    return false;
+  if (Casts() < FirstCast || lostFights < FightsUntilThen) return false;
   // Once a level in each run, and again for who still loses: a single pet may not have been enough.
   const std::string id = "MoreDroppers-" + std::to_string(player.GetOmniras()) + '-' +
                          std::to_string(player.data.CurrentAdvancementLevel) + '-' +
                          std::to_string((lostFights - FightsUntilThen) / FightsUntilNextTime);
-  return Explain({id, {{"Your Pets could do with more <i>Droppers</i>"}, {"Tap a Pet to build some"}}});
+  return RemindOfDroppers(id);
+}
+
+bool ThirdTutorialScheduler::RemindOfDroppers(const std::string& id) {
+  return std::ranges::any_of(IslandManager::Get()->VisitorNames(), CouldHaveMoreDroppers) &&
+         Explain({id, {{"Your Pets could do with more <i>Droppers</i>"}, {"Tap a Pet to build some"}}});
 }
 
 bool ThirdTutorialScheduler::MaybeShowEnchantmentReminder() {

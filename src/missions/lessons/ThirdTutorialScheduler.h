@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <string>
 #include <string_view>
 
 #include "engine/routine/Routine.h"
@@ -62,6 +63,8 @@ class ThirdTutorialScheduler final : public Manager<ThirdTutorialScheduler> {
 
   // Whether the lesson was due, and is shown now.
   static bool Explain(const TutorialBase& lesson);
+  // Once for each id, if a pet on the island could have more.
+  static bool RemindOfDroppers(const std::string& id);
 
  private:
   void ExplainAfter(double seconds, const TutorialBase& lesson);

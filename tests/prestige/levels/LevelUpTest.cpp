@@ -79,6 +79,18 @@ class LevelUpTest : public PrestigeFixture {
     Player.Tap("BigIslandLevelupButton");
     ASSERT_TRUE(FramesUntil(IsFighting));
   }
+  static void GiveItemsFor(const char* pet) {
+    for (const LootItemTemplate* item : Generator{&Database::Get()->GetPetByName(pet), nullptr}.Items())
+      Data().Inventory.Set(item->DisplayName, 1);
+  }
+  bool IsToldOfDroppers() {
+    std::string words;
+    for (; TutorialUI::IsShown(); Seconds(0.5)) {
+      words += TextOf("MessageText", *TutorialUI::Get()) + '/';
+      Player.Tap("ContinueButton");
+    }
+    return words == "Your Pets could do with more <i>Droppers</i>/Tap a Pet to build some/";
+  }
   void TapEvery(double seconds) {
     while (IsFighting()) {
       if (Current().GenerationEventsRemaining > 0) Player.Tap("TapButton");
@@ -291,23 +303,11 @@ TEST_F(LevelUpTest, TheButtonCallsStrongerPetsToTheFightAgain) {
 TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceInTenFights) {
   Me().RemoveBankedGold(500, true);
   Me().SetSimpleStat(Counters::LifetimeLastMilestoneWreck, 1);  // Cattenball's home is unknown
-  const auto giveItemsFor = [](const char* pet) {
-    for (const LootItemTemplate* item : Generator{&Database::Get()->GetPetByName(pet), nullptr}.Items())
-      Data().Inventory.Set(item->DisplayName, 1);
-  };
   const auto lose = [this] {
     Player.Tap("BigIslandLevelupButton");
     ASSERT_TRUE(FramesUntil(IsFighting));
     Player.Tap("BackOutButton");
     Seconds(5);
-  };
-  const auto hears = [this] {
-    std::string words;
-    for (; TutorialUI::IsShown(); Seconds(0.5)) {
-      words += TextOf("MessageText", *TutorialUI::Get()) + '/';
-      Player.Tap("ContinueButton");
-    }
-    return words;
   };
   for (const int run : {0, 1}) {
     Me().SetSimpleStat(Counters::LifetimeOmnirasPerformed, run);
@@ -315,14 +315,24 @@ TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceInTenFights) {
     for (const int fight : {1, 2, 3, 4, 5, 12, 13, 14}) {
       Me().SetSimpleStat(Counters::FightAttemptsThisLevel, fight - 1);
       // None could be built before the fourth.
-      if (fight == 3) giveItemsFor("Cattenball");
-      if (fight == 4) giveItemsFor("Bluesky");
+      if (fight == 3) GiveItemsFor("Cattenball");
+      if (fight == 4) GiveItemsFor("Bluesky");
       lose();
-      const bool isTold = fight == 4 || fight == 13;
-      EXPECT_EQ(hears(),
-                isTold ? "Your Pets could do with more <i>Droppers</i>/Tap a Pet to build some/" : "")
-          << fight;
+      EXPECT_EQ(IsToldOfDroppers(), fight == 4 || fight == 13) << fight;
     }
+  }
+}
+
+TEST_F(LevelUpTest, WhoWaitsForTheButtonToCallAgainHearsOfDroppersEveryTenCasts) {
+  Me().RemoveBankedGold(500, true);
+  Me().SetSimpleStat(Counters::FightAttemptsThisLevel, 1);
+  GiveItemsFor("Bluesky");
+  ASSERT_TRUE(FramesUntil(IsOffered, 3));
+  for (const int cast : {19, 20, 21, 30}) {
+    Data().LifetimeCasts = cast;
+    ComeHome(true);
+    Seconds(0.5);
+    EXPECT_EQ(IsToldOfDroppers(), cast % 10 == 0) << cast;
   }
 }
 
