@@ -39,8 +39,10 @@ void CheevoGui::NotifyClaim(const CheevoTemplate& cheevo, CheevoDisplayPanel& pa
   SendOffClaimed(panel.Object(), Object(), {.Punch = 0.5f, .FadeDelay = 0, .Fade = 1.5f, .Rise = 1.8f});
   SyncCheevoCount(true);
   UpdateExitText();
-  if (Cheevos::Level() == levelBefore) return ephemeralClaimList_.push_back(cheevo.ID);
-  CelebrateLevel();
+  if (Cheevos::Level() == levelBefore)
+    ephemeralClaimList_.push_back(cheevo.ID);
+  else
+    CelebrateLevel();
   SetCardStatuses();
 }
 

@@ -3,6 +3,7 @@
 #include "ScreenChecks.h"
 #include "Shortcuts.h"
 #include "engine/ui/Layouts.h"
+#include "engine/ui/ScrollView.h"
 #include "events/tickets/OverlayMachineAnimator.h"
 #include "prestige/PrestigeFixture.h"
 #include "prestige/achievements/CheevoGui.h"
@@ -81,6 +82,20 @@ TEST_F(CheevoGuiTest, ClaimsPayOnceAndOpenTheNextTier) {
   Player.Strike(Key::Escape);
   EXPECT_FALSE(qzCanvasManager::Get()->IsLive()) << "the hub closes too";
   EXPECT_TRUE(OverlayMachineAnimator::IsShown());
+}
+
+TEST_F(CheevoGuiTest, TheNextLevelComesNearerWithEachClaim) {
+  CheevoGui& gui = *CheevoGui::Get();
+  gui.ShowYourselfYouCoward();
+  Seconds(0.5);
+  Player.Tap("ClaimButton");
+  ASSERT_EQ(Cheevos::Points(), 1);
+  ScrollView& list = gui.Object().GetBelow<ScrollView>();
+  list.Content->SetAnchoredPosition({0, list.Content->Size().Y / 2});
+  Seconds(0.1);
+  EXPECT_TRUE(std::ranges::any_of(gui.Object().AllBelow<Label>(), [](const Label* label) {
+    return Contains(label->Text(), "Complete up to 5 more");
+  }));
 }
 
 TEST_F(CheevoGuiTest, TheLessonWaitsForTheClaim) {
