@@ -197,12 +197,16 @@ void DoNormalCollect(Item& item, bool joinsCombos) {
 void TakeWithCopies(Item& item) {
   const int copies = LootGains::RollCopies();
   const bool joinsCombos = LootGains::JoinsCombos(*item.BaseTemplate, item.IsShiny);
-  for (int number = 1; number <= copies; ++number) DoNormalCollect(item.MakeCopy(number), joinsCombos);
+  for (int number = 1; number <= copies; ++number) {
+    DoNormalCollect(item.MakeCopy(number), joinsCombos);
+    LootGains::Count(item.BaseTemplate);
+  }
   DoNormalCollect(item, joinsCombos);
 }
 
 void KeepWithCopies(const FoundItem& found) {
-  const int count = 1 + LootGains::RollCopies();
+  const int copies = LootGains::RollCopies(), count = 1 + copies;
+  for (int number = 1; number <= copies; ++number) LootGains::Count(&found.Item);
   ThePlayer::Get()->AddInventoryItem(found.Item, count);
   auto& pendingCatch = ThePlayer::Get()->data.nPendingCatch;
   if (!pendingCatch || !LootGains::JoinsCombos(found.Item, found.IsShiny)) return;

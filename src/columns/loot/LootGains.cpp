@@ -45,8 +45,9 @@ constexpr Validation Validations[] = {
     {"Gaming Chair", SixDOFUnlocked, "6DOFValidated"},
 };
 
+constexpr std::string_view Coffee = "Coffee Bean";
+
 void DrinkCoffee() {
-  ThePlayer::Get()->IncrementSimpleMaximumStat(Counters::LifetimeCoffeeBeansCollected);
   if (!Helpers::Happens(Stat(WiredChance))) return;
   OverchargeController::Get()->Recharge();
   BattlefieldFilter::Get()->RegisterBuff({.IsVisibleBuff = true,
@@ -72,31 +73,37 @@ bool RollsOverdueRelic() {
 
 }  // namespace
 
-void LootGains::Count(const LootItemTemplate& item) {
+void LootGains::Count(const LootItemTemplate* item) {
   const auto count = [](const std::string& name) { ThePlayer::Get()->IncrementSimpleMaximumStat(name); };
-  if (item.Rarity <= RarityClass::Rare) count(NameOf(item.Rarity) + Counters::ItemsCollected);
-  if (const std::string& tribe = item.PrimaryTribeTag; !tribe.empty()) {
+  count(Counters::ItemsCollected);
+  count(Counters::LifetimeItemsCollected);
+  if (!item) return;
+  if (item->Rarity <= RarityClass::Rare) count(NameOf(item->Rarity) + Counters::ItemsCollected);
+  if (const std::string& tribe = item->PrimaryTribeTag; !tribe.empty()) {
     count(tribe + Counters::ItemsCollected);
     count(Counters::Lifetime(tribe + Counters::ItemsCollected));
   }
-  count(Counters::Lifetime(item.DisplayName + Counters::Collected));
-  if (!CatalogOf(item).empty()) count(Counters::LifetimeCatalogsFound);
+  CountByName(*item);
+  if (!CatalogOf(*item).empty()) count(Counters::LifetimeCatalogsFound);
+}
+
+void LootGains::CountByName(const LootItemTemplate& item) {
+  ThePlayer& player = *ThePlayer::Get();
+  player.IncrementSimpleMaximumStat(Counters::Lifetime(item.DisplayName + Counters::Collected));
+  if (item.DisplayName == Coffee) player.IncrementSimpleMaximumStat(Counters::LifetimeCoffeeBeansCollected);
 }
 
 void LootGains::ActByName(const LootItemTemplate& item) {
-  if (item.DisplayName == "Coffee Bean") return DrinkCoffee();
+  if (item.DisplayName == Coffee) return DrinkCoffee();
   const auto validation = std::ranges::find(Validations, item.DisplayName, &Validation::Item);
   if (validation != std::end(Validations) && Stat(validation->Unlocked) > 0)
     ThePlayer::Get()->RegisterSimpleMaximumStat(validation->Counter, 1);
 }
 
 int LootGains::Register(const LootItemTemplate* item) {
-  ThePlayer& player = *ThePlayer::Get();
-  player.IncrementSimpleMaximumStat(Counters::ItemsCollected);
-  player.IncrementSimpleMaximumStat(Counters::LifetimeItemsCollected);
-  if (item) Count(*item);
+  Count(item);
   const int tickets = std::max(0, Stat(LootItemTicketGain));
-  player.AddTickets(tickets);
+  ThePlayer::Get()->AddTickets(tickets);
   return tickets;
 }
 

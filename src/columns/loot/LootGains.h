@@ -12,11 +12,13 @@ struct WreckTemplate;
 // What a collected item does for the player, besides its gold (`LootBank`).
 namespace omnira::LootGains {
 
-// Into the statistics.
-void Count(const LootItemTemplate& item);
+// Into the statistics, whatever it is.
+void Count(const LootItemTemplate* item);
+// What a pet gives comes from no box, but whoever collects such items has one more.
+void CountByName(const LootItemTemplate& item);
 // Coffee wakes, and some cards wait for a certain item.
 void ActByName(const LootItemTemplate& item);
-// For each one, whatever it is: it enters the statistics, and fever pays for it. Answers the tickets.
+// For each one that is taken: it enters the statistics, and fever pays for it. Answers the tickets.
 int Register(const LootItemTemplate* item);
 
 // Joins the combos of its catch instead of paying by itself.

@@ -3,6 +3,7 @@
 #include "columns/combos/CombinedLootDisplay.h"
 #include "columns/combos/ComboBatch.h"
 #include "columns/loot/LootBank.h"
+#include "columns/loot/LootGains.h"
 #include "columns/records/ComboTemplate.h"
 #include "columns/records/LootItemTemplate.h"
 #include "engine/scene/Log.h"
@@ -58,6 +59,7 @@ void GainPayments::PayOut(const OwedGain& owed) {
       return ThePlayer::Get()->AddBankedGold(
           owed.Amount > 0 ? owed.Amount : LootBank::WorthInBubble(*item, owed.Type == 1), false);
     case Item:
+      for (int number = 1; number <= int(owed.Amount); ++number) LootGains::CountByName(*item);
       return ThePlayer::Get()->AddInventoryItem(*item, int(owed.Amount));
     case Food:
       return PetInspectionGui::Deliver(*pet, PetAction::Feed, *item);

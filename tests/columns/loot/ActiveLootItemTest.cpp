@@ -122,9 +122,12 @@ TEST_F(ActiveLootItemTest, IngredientsWaitForTheWayHome) {
 
 TEST_F(ActiveLootItemTest, LuckMakesThreeOfOne) {
   Give("TripleUpChanceFlat", 101);
-  const int held = Held("Spoon");
-  Lay("Spoon").Tappable_OnTap();
-  EXPECT_EQ(Held("Spoon"), held + 3);
+  const int held = Held("Coffee Bean"), found = Counter(Counters::ItemsCollected),
+            beans = Counter(Counters::LifetimeCoffeeBeansCollected);
+  Lay("Coffee Bean").Tappable_OnTap();
+  EXPECT_EQ(Held("Coffee Bean"), held + 3);
+  EXPECT_EQ(Counter(Counters::ItemsCollected), found + 3);
+  EXPECT_EQ(Counter(Counters::LifetimeCoffeeBeansCollected), beans + 3);
 }
 
 TEST_F(ActiveLootItemTest, LeavesNothingBehind) {

@@ -33,8 +33,9 @@ TEST_F(LootGainsTest, AnItemCountsForItsRarityItsTribeAndItsName) {
   };
   for (const auto& each : cases) {
     Data().SimpleStatCounters.Clear();
-    LootGains::Count(Item(each.Item));
-    EXPECT_EQ(Data().SimpleStatCounters.Size(), each.Counters.size()) << each.Item;
+    LootGains::Count(&Item(each.Item));
+    constexpr std::size_t OfAllItems = 2;
+    EXPECT_EQ(Data().SimpleStatCounters.Size(), each.Counters.size() + OfAllItems) << each.Item;
     for (const std::string& name : each.Counters) EXPECT_EQ(Counter(name), 1) << each.Item << ": " << name;
   }
 }

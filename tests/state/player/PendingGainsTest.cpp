@@ -11,6 +11,7 @@
 #include "prestige/perks/Perk.h"
 #include "service/quiz/QuizPrize.h"
 #include "state/player/PendingGains.h"
+#include "state/records/Counters.h"
 
 namespace omnira {
 namespace {
@@ -33,6 +34,7 @@ TEST_F(PendingGainsTest, WhatASaveOwesIsPaidAtTheNextStart) {
   SendAllHome();
   const auto gold = [] { return Data().BankedGold; };
   const auto sticks = [] { return double(Data().Inventory.Get("Stick")); };
+  const auto beans = [] { return double(Counter(Counters::LifetimeCoffeeBeansCollected)); };
   const auto love = [] { return double(ThePlayer::Get()->SafeGetPetStatus("Egghog")->CurrentLove); };
   const auto tickets = [] { return double(Data().BankedTickets); };
   const std::string potion = "Potion of Poking";
@@ -49,6 +51,7 @@ TEST_F(PendingGainsTest, WhatASaveOwesIsPaidAtTheNextStart) {
       {{.Kind = GainKind::BoxItem, .Name = "Stick", .Amount = 1e50}, gold, 1e50},
       {{.Kind = GainKind::BubbleItem, .Name = "Stick", .Amount = 1e50}, gold, 1e50},
       {{.Kind = GainKind::Item, .Name = "Stick", .Amount = 3}, sticks, 3},
+      {{.Kind = GainKind::Item, .Name = "Coffee Bean", .Amount = 3}, beans, 3},
       {{.Kind = GainKind::Food, .Name = "Food: Pizza", .Pet = "Egghog"}, love, 1},
       {{.Kind = GainKind::Toy, .Name = "Toy: Ball", .Pet = "Egghog"}, love, 1},
       {{.Kind = GainKind::SeasonXp, .Amount = 250}, [] { return double(Data().CurrentEventXP); }, 250},
