@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "foundation/definitions/Database.h"
+#include "missions/records/Lessons.h"
 #include "pets/island/IslandLife.h"
 #include "pets/island/IslandManager.h"
 #include "pets/records/PetStatus.h"
@@ -62,6 +63,7 @@ void Choose(int slot, const PetTemplate& pet) {
     status.RegisterBuffs(pet);  // without an end from now on
   }
   IslandManager::Get()->UpdateCapacityDisplay();
+  ThePlayer::Get()->SetTutorialViewed(Lessons::FavouritePetExplain);  // who has chosen needs no guide to it
   ThePlayer::Get()->Flush();
 }
 

@@ -3,6 +3,9 @@
 #include "ScreenChecks.h"
 #include "engine/ui/Layouts.h"
 #include "engine/world/Caption.h"
+#include "missions/lessons/HomecomingLessons.h"
+#include "missions/lessons/TutorialUI.h"
+#include "missions/records/Lessons.h"
 #include "pets/care/CareFixture.h"
 #include "pets/care/PetCare.h"
 #include "pets/island/IslandManager.h"
@@ -16,6 +19,7 @@
 #include "shell/start/Markers.h"
 #include "state/records/Buff.h"
 #include "state/records/Counters.h"
+#include "upgrades/records/UpgradeStatus.h"
 
 namespace omnira {
 namespace {
@@ -101,6 +105,16 @@ TEST_F(TeamsAndFavouritesTest, AFavouriteWithAnotherSlotStays) {
   Favourites::Choose(1, Pet("Cattenball"));
   EXPECT_TRUE(IslandManager::Get()->YouGotAnyOfThem("Egghog"));
   EXPECT_TRUE(Status().PetPetCooldown);
+}
+
+TEST_F(TeamsAndFavouritesTest, WhoHasChosenOneNeedsNoGuideToIt) {
+  Open("cast-ten");
+  Data().TutorialsViewed.Remove(Lessons::FavouritePetExplain);
+  Data().UpgradeStatus.Set("Buddy", UpgradeStatus::Purchased);
+  Favourites::Choose(1, Pet());
+  HomecomingLessons::Get()->CheckReturnHomers();
+  Seconds(1);
+  EXPECT_FALSE(TutorialUI::IsShown());
 }
 
 TEST_F(TeamsAndFavouritesTest, AFreeSlotMakesNobodyAFavourite) {
