@@ -122,7 +122,7 @@ std::string AdvancedFoodAndToyController::GetTextForLit(const LootItemTemplate& 
   const auto& rule = RuleFor(item);
   switch (rule.Does) {
     case Effect::RoyalJelly:
-      return "• <style=GoldRate>Gold</style> drops are doubled\n• Effect lasts two hours";
+      return "• <style=Gold>Gold</style> drops are doubled\n• Effect lasts two hours";
     case Effect::Nectar:
       return "• <style=Love>Love</style> gain is doubled\n• Effect lasts two hours";
     case Effect::Ambrosia:

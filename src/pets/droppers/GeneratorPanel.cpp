@@ -43,7 +43,7 @@ void GeneratorPanel::SyncAll() {
 
 void GeneratorPanel::SyncCounts() {
   TotalCountMesh->SetText("x" + std::to_string(generator_.Droppers()));
-  TotalIncomeRateMesh->SetText("<style=GoldRate> " + Helpers::StringFormatBigNumber(generator_.Rate(), true));
+  TotalIncomeRateMesh->SetText("<style=Gold> " + Helpers::StringFormatBigNumber(generator_.Rate(), true));
 }
 
 void GeneratorPanel::UpdatePrestigeBar() {
@@ -88,8 +88,7 @@ void GeneratorPanel::BuildClick() {
 // Every fifth dropper makes more of it.
 void GeneratorPanel::ShowRatePopup() {
   SceneObject& popup = Layouts::Make("RatePopup", Popups.Get());
-  popup.GetBelow<Label>().SetText("<style=GoldRate>" +
-                                  Helpers::StringFormatBigNumber(generator_.Rate(), true));
+  popup.GetBelow<Label>().SetText("<style=Gold>" + Helpers::StringFormatBigNumber(generator_.Rate(), true));
   if (generator_.Droppers() % 5 == 0) {
     tween::PunchScale(&popup, {1, 1}, 0.6f);
   } else {

@@ -160,7 +160,7 @@ void CreatureIslandActor::IncomeProc(double amount) {
     holder.SetLocalScale(IsSpecialEphemeral ? 0.65f : 1);
     incomeText_ = &FloatingText::Create(&holder);
   }
-  incomeText_->Show("<style=GoldRate>" + Helpers::StringFormatBigNumber(amount, true));
+  incomeText_->Show("<style=Gold>" + Helpers::StringFormatBigNumber(amount, true));
 }
 
 void CreatureIslandActor::ResetBubbleTimer() {

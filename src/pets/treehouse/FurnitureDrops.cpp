@@ -60,7 +60,7 @@ void DropGold(const Fall& fall) {
   DoIslandDropper(fall, "GoldCoinIcon", [&display = fall.From, gold = fall.Made.Amount] {
     Jukebox::Get()->Play("treasure_coin_drop_06");
     ThePlayer::Get()->AddBankedGold(gold, true);
-    display.ShowStringProc("<size=130%><style=GoldRate>" + Helpers::StringFormatBigNumber(gold));
+    display.ShowStringProc("<size=130%><style=Gold>" + Helpers::StringFormatBigNumber(gold));
   });
 }
 

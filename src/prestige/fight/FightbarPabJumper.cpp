@@ -59,7 +59,7 @@ void FightbarPabJumper::ShowIncome(double income) {
   Jukebox::Get()->PlayIncome();
   SceneObject& note = Layouts::Make("FightIncome", &Object());
   auto* words = &note.Get<Label>();
-  words->SetText("<style=GoldRate>" + Helpers::StringFormatBigNumber(income, true));
+  words->SetText("<style=Gold>" + Helpers::StringFormatBigNumber(income, true));
   const float start = note.LocalPosition().Y;
   tween::MoveLocalYTo(&note, start + 100, 1.5f);
   constexpr float Scale = 1.5f;
