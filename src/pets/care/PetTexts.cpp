@@ -17,6 +17,15 @@
 #include "state/records/Counters.h"
 
 namespace omnira::PetTexts {
+namespace {
+
+// Though a limit break may have taken them away again.
+bool HasHadDroppers(const PetTemplate& pet) {
+  const auto* status = ThePlayer::Get()->data.PetStatuses.Find(pet.PetName);
+  return status && (*status)->PrimaryGeneratorCount + (*status)->PrimaryGeneratorPrestiges > 0;
+}
+
+}  // namespace
 
 std::string VisitLabel(const PetTemplate& pet, const PetStatus& status) {
   if (ThePlayer::Get()->IsThisAFavouritePet(pet.PetName))
@@ -57,9 +66,10 @@ std::string GeneratorNotice(const PetTemplate& pet) {
   const ThePlayer& player = *ThePlayer::Get();
   const WreckTemplate& home = pet.Home();
   const std::string biome = "<style=" + home.WreckName + ">" + home.WreckName + "</style> Biome";
-  // Cattenball's lesson brings what her first droppers are made of, wherever the hook has been so far.
+  // Cattenball's lesson brings what her first droppers are made of, wherever the hook has been so far. Where
+  // some were built, more may follow.
   if (std::max(1, player.GetSimpleStat(Counters::LifetimeLastMilestoneWreck)) < home.WreckID &&
-      !LessonGates::IsCattenballInspection())
+      !LessonGates::IsCattenballInspection() && !HasHadDroppers(pet))
     return "Discover the " + biome;
   if (pet.IsHomeInReach()) return {};
   return "Reach the " + biome + " <size=70%>(" + Helpers::StringFormatBigDistance(pet.ReachNeeded()) +

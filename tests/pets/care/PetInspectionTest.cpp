@@ -85,7 +85,10 @@ TEST_F(PetInspectionTest, CattenballsLessonHasHerFirstDroppersBuiltForTheFight) 
   EXPECT_FALSE(PetInspectionGui::PetOnShow());
 
   Inspect("Cattenball");
-  EXPECT_TRUE(Part("GeneratorLockPanel").Active()) << "more of them wait for the biome";
+  EXPECT_FALSE(Part("GeneratorLockPanel").Active()) << "more may follow";
+  Status("Cattenball").PrimaryGeneratorCount = 0;
+  PetInspectionGui::Get()->SetupForPet(Pet("Cattenball"));
+  EXPECT_TRUE(Part("GeneratorLockPanel").Active()) << "who has none needs the biome";
 }
 
 TEST_F(PetInspectionTest, TheExcelFormIsExplainedWhereItIsFirstSeen) {

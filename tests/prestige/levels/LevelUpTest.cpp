@@ -303,6 +303,7 @@ TEST_F(LevelUpTest, TheButtonCallsStrongerPetsToTheFightAgain) {
 TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceInTenFights) {
   Me().RemoveBankedGold(500, true);
   Me().SetSimpleStat(Counters::LifetimeLastMilestoneWreck, 1);  // Cattenball's home is unknown
+  Me().SafeGetPetStatus("Cattenball")->PrimaryGeneratorCount = 0;
   const auto lose = [this] {
     Player.Tap("BigIslandLevelupButton");
     ASSERT_TRUE(FramesUntil(IsFighting));
