@@ -176,10 +176,12 @@ void ThirdTutorialScheduler::ShowDropperTute() {
 }
 
 void ThirdTutorialScheduler::ShowLetsTryAgain() {
+  const Callback<> callForFight{this, [] { PrestigeButton::Get()->CheckShowtime(true); }};
   const Callback<> leadToFight{this, &ThirdTutorialScheduler::TonightWeDineInHell};
-  ExplainAfter(UntilScreenIsGoneSeconds,
-               {Lessons::LetsTryAgain,
-                {{.MessageText = "Let's try to level up again!", .OnDisappearAction = leadToFight}}});
+  ExplainAfter(UntilScreenIsGoneSeconds, {Lessons::LetsTryAgain,
+                                          {{.MessageText = "Let's try to level up again!",
+                                            .OnAppearAction = callForFight,
+                                            .OnDisappearAction = leadToFight}}});
 }
 
 void ThirdTutorialScheduler::TonightWeDineInHell() {

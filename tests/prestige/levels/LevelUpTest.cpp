@@ -9,6 +9,7 @@
 #include "columns/records/LootItemTemplate.h"
 #include "engine/store/KeyFiles.h"
 #include "foundation/NumberTexts.h"
+#include "missions/lessons/ThirdTutorialScheduler.h"
 #include "missions/lessons/TutorialUI.h"
 #include "missions/records/Lessons.h"
 #include "pets/island/IslandManager.h"
@@ -250,7 +251,12 @@ TEST_F(LevelUpTest, AFightThatTheLessonsNeedLostNeverFillsTheRingAndEndsWithItsL
   Me().RemoveBankedGold(500, true);
   ASSERT_TRUE(FramesUntil(IsOffered, 3));
   EXPECT_TRUE(saysWhatIsMissing());
-  Hud().LockInputToLevelUp();
+  Data().TutorialsViewed.Remove(Lessons::LetsTryAgain);
+  ThirdTutorialScheduler::Get()->ShowLetsTryAgain();
+  ASSERT_TRUE(FramesUntil(TutorialUI::IsShown, 3));
+  EXPECT_EQ(TextOf("BigIslandLevelupButton", Hud()), "Level Up!");
+  Seconds(0.5);
+  Player.Tap("ContinueButton");
   EnterFight();
   for (double most = 0; IsFighting(); most = std::max(most, Current().CurrentValue)) {
     EXPECT_LT(most, Current().WinRequirement);
