@@ -148,7 +148,7 @@ bool FingerPlayer::SpendOmniraPoints(SceneObject& screen) {
 
 // It takes the first cards, for as long as the button asks for more.
 bool FingerPlayer::PackHeirlooms(SceneObject& screen) {
-  if (Contains(Eyes::WordsOn(screen, "ForwardButton"), "more cards")) {
+  if (Contains(Eyes::WordsOn(screen, "ForwardButton"), "more card")) {
     for (const Ref<SceneObject>& card : Eyes::FindAll(screen, "HitArea")) {
       if (!card || Eyes::Find(*card->Parent(), "GlowImage") || !Tap(*card->Find<Button>())) continue;
       Idle(0.3);
