@@ -92,7 +92,7 @@ void Caster::GetThroughShop() {
           finger_.Tap(*only);
           return false;
         }
-        tapIfPossible(*shop.CloseButton);
+        if (!shop.KeepsPlayerIn()) tapIfPossible(*shop.CloseButton);
         for (const Ref<ShopOptionPanel>& card : shop.Cards->LiveCards)
           if (card) tapIfPossible(*card->PurchaseButton);
         tapIfPossible(*shop.Launcher->LauncherQualityButton->PurchaseButton);

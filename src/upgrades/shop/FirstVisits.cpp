@@ -8,25 +8,26 @@
 namespace omnira::FirstVisits {
 namespace {
 
-// The last one takes nothing away.
 constexpr struct {
   int Cast;
   double Gold;
-  bool KeepsMore = false;
-} LessonGold[] = {{4, 240}, {6, 2800}, {8, 2100}, {12, 4000, true}};
+} LessonGold[] = {{4, 240}, {6, 2800}, {8, 2100}, {12, 4000}};
 
 }  // namespace
 
-void HandOutGold() {
+double HandOutGold() {
   constexpr char LastHandedOut[] = "LIFETIME-LessonGoldHandedOutAt";
-  if (LessonGates::KillTutorials()) return;
+  if (LessonGates::KillTutorials()) return 0;
   ThePlayer& player = *ThePlayer::Get();
   PlayerData& data = player.data;
-  for (const auto& [cast, gold, keepsMore] : LessonGold) {
+  for (const auto& [cast, gold] : LessonGold) {
     if (data.LifetimeCasts != cast || player.GetSimpleStat(LastHandedOut) >= cast) continue;
-    data.BankedGold = keepsMore ? std::max(data.BankedGold, gold) : gold;
     player.SetSimpleStat(LastHandedOut, cast);
+    const double added = std::max(0.0, gold - data.BankedGold);
+    data.BankedGold += added;
+    return added;
   }
+  return 0;
 }
 
 ToBuy WhatIsToBuy() {

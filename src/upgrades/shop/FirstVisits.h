@@ -3,10 +3,11 @@
 // How a new player learns to spend gold in the launcher shop.
 namespace omnira::FirstVisits {
 
-// Some visits find just the gold that their lesson is about. Once a cast, however often the shop is opened.
-void HandOutGold();
+// Some visits find at least the gold that their lesson is about. Once a cast, however often the shop is
+// opened. Answers what the player has got.
+double HandOutGold();
 
-// For as long as there is gold for it, the player is kept in.
+// The player is kept in while there is gold for ranks, or until anything else was pointed at.
 enum class ToBuy { Nothing, Ranks, Anything };
 ToBuy WhatIsToBuy();
 

@@ -4,10 +4,12 @@
 
 #include "cast/launch/ComeHome.h"
 #include "engine/world/Particles.h"
+#include "foundation/NumberTexts.h"
 #include "missions/lessons/LessonGates.h"
 #include "session/clock/TimedEventController.h"
 #include "session/input/InputManager.h"
 #include "shell/bus/EventPublisher.h"
+#include "shell/dialogs/GenericCentralNotification.h"
 #include "shell/input/PlayerActivity.h"
 #include "shell/juice/Ephemerals.h"
 #include "shell/juice/Jukebox.h"
@@ -36,14 +38,18 @@ void SimpleShop::OnCreated() {
 void SimpleShop::ShowYourselfYouCoward() {
   Object().SetActive(true);
   isOpen_ = true;
+  hasPointedAtOffers_ = false;
   SetMode(true);
   InitIfRequired();
   CountVisit();
-  FirstVisits::HandOutGold();
+  const double gift = FirstVisits::HandOutGold();
 
   ScreenStack::Open(*this, "CashRegisterMod");
   EventPublisher::Get()->FireShopOpened();
   UpdateLockStatus();
+  if (gift > 0)
+    GenericCentralNotification::SelfInstantiateAndGoWithText(
+        "<style=Gold>+" + Helpers::StringFormatPurse(gift) + "</style>", 2);
   lessons_->ShopOpened();
 }
 
@@ -75,11 +81,13 @@ void SimpleShop::CloseClick() {
   const std::vector<Button*> toPress = ButtonsThatKeepItOpen();
   if (toPress.empty()) return DoClose();
   for (Button* button : toPress) Nudge(button->Object());
+  hasPointedAtOffers_ = true;
 }
 
 // Nobody is held for a button that can't be pressed: there would be no way out.
 std::vector<Button*> SimpleShop::ButtonsThatKeepItOpen() const {
   const FirstVisits::ToBuy toBuy = FirstVisits::WhatIsToBuy();
+  if (toBuy == FirstVisits::ToBuy::Anything && hasPointedAtOffers_) return {};
   std::vector<Button*> buttons;
   if (toBuy != FirstVisits::ToBuy::Nothing)
     buttons.push_back(Launcher->LauncherQualityButton->PurchaseButton.Get());

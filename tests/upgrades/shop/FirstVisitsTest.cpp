@@ -29,8 +29,8 @@ TEST_F(FirstVisitsTest, ALessonsGoldIsHandedOutOnceACast) {
     int Cast;
     double Before, After;
     int Ascensions = 0;
-  } visits[] = {{3, 10, 10},     {4, 1000, 240},  {4, 10, 10},      {5, 10, 10}, {6, 10, 2800},
-                {8, 9000, 2100}, {12, 10, 10, 1}, {12, 5000, 5000}, {12, 10, 10}};
+  } visits[] = {{3, 10, 10},     {4, 100, 240},   {4, 10, 10},      {5, 10, 10}, {6, 10, 2800},
+                {8, 9000, 9000}, {12, 10, 10, 1}, {12, 5000, 5000}, {12, 10, 10}};
   for (const auto& [cast, before, after, ascensions] : visits) {
     Data().LifetimeCasts = cast;
     Data().timesAscended = ascensions;

@@ -380,7 +380,10 @@ TEST_F(SimpleShopTest, KeepsANewPlayerInWhileThereIsSomethingToBuy) {
     Shop().FinishedCallback = {&Shop(), [&] { ++callbacks; }};
     TryToClose();
     EXPECT_EQ(!SimpleShop::IsOpen(), each.Closes) << "cast " << each.Casts << ", rank " << each.Rank;
-    EXPECT_EQ(Shop().CloseButton->Object().Get<WayOut>().IsBarred(), !each.Closes);
+    const bool mayGoOn = each.Closes || each.Casts != 2;
+    EXPECT_EQ(Shop().CloseButton->Object().Get<WayOut>().IsBarred(), !mayGoOn);
+    if (!each.Closes) TryToClose();
+    EXPECT_EQ(!SimpleShop::IsOpen(), mayGoOn) << "who knows what there is to buy may save the gold";
     Shop().DoClose();
     EXPECT_EQ(callbacks, 1);
   }
@@ -401,6 +404,7 @@ TEST_F(SimpleShopTest, TheFirstVisitSellsARankAndPointsAtTheCastButton) {
 TEST_F(SimpleShopTest, TheLessonOfCastFourHoldsNobodyWhoKnowsItOrCannotPay) {
   SendAllHome();
   Data().LifetimeCasts = 4;
+  Data().BankedGold = 10;
   for (const auto& [rank, gold] : {std::pair{4, 240}, {2, 0}}) {
     SCOPED_TRACE(rank);
     Data().LauncherQuality = rank;
