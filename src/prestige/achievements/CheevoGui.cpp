@@ -27,7 +27,7 @@ void CheevoGui::ShowYourselfYouCoward() {
 void CheevoGui::SyncCheevoCount(bool animate) {
   CheevoRankTrack->SetAmount(Cheevos::Points(), animate);
   CheevoRankTrack->Object().SetActive(!Cheevos::AreAllClaimed());  // no level follows
-  MyLevelText->SetText("Current Level : " + std::to_string(Cheevos::Level()));
+  MyLevelText->SetText("Current Level: " + std::to_string(Cheevos::Level()));
 }
 
 void CheevoGui::NotifyClaim(const CheevoTemplate& cheevo, CheevoDisplayPanel& panel) {

@@ -189,7 +189,7 @@ void SupportGui::OfferSave(PlayerData save) {
 Routine SupportGui::SpecialSaveListing() {
   const std::vector<MaybePlayerData> files = SaveGameManager::GetAllFilesInSaveDirectory();
   SimpleMessageBox("<size=80%>I've taken a look through the directory and found " + PlainText(files.size()) +
-                   " saves");
+                   " save" + PluralS(files.size()));
   while (waitFlag) co_await NextFrame{};
   for (const MaybePlayerData& file : files) {
     auto save = ReadReceivedSave(file.text);
