@@ -140,7 +140,7 @@ void HomecomingLessons::CheckReturnHomers() {
   const bool isBehindScreen = qzCanvasManager::Get()->IsLive();
   if (LessonGates::ShouldWaitOnTutorialBatchFinish() && (isBehindScreen || !ShowsCombos())) PayCombos();
   if (isBehindScreen) return;
-  PrestigeButton::Get()->CallAgainIfStronger();
+  PrestigeButton::Get()->MaybeCallAgain();
   if (!LessonGates::KillTutorials()) {
     MendMilestones();
     if (EgghogAgain() || CheckComboExplain() || CheckUnheardExplanations() || CheckDropperReminder() ||

@@ -46,6 +46,10 @@ double IslandPoints() {
   return ThePlayer::Get()->GetDoubleStat(Counters::IslandPointsGainedThisPrestige);
 }
 
+bool HasFoughtForThisLevel() {
+  return ThePlayer::Get()->GetSimpleStat(Counters::FightAttemptsThisLevel) > 0;
+}
+
 // A new player is left to finish a cast first.
 bool IsBusyWithFirstCasts() {
   const GameState state = PlayerActivity::CurrentState();
@@ -161,8 +165,7 @@ void PrestigeButton::CheckShowtime(bool forceBig) {
   if (!calls) return ShowWhatIsMissing();
 
   const Ref<SceneObject>& exclusive = qzInputModule::Get()->TutorialExclusiveButton;
-  const bool isFirstAttempt = ThePlayer::Get()->GetSimpleStat(Counters::FightAttemptsThisLevel) == 0;
-  if (forceBig || (isFirstAttempt && (!exclusive || exclusive == &big)))
+  if (forceBig || (!HasFoughtForThisLevel() && (!exclusive || exclusive == &big)))
     ShowLoud();
   else
     QuietInitToGraduationReady();
@@ -213,11 +216,13 @@ void PrestigeButton::ReturnToFightFailed() {
   CheckShowtime(false);
 }
 
-void PrestigeButton::CallAgainIfStronger() {
+void PrestigeButton::MaybeCallAgain() {
   const SceneObject& big = BigIslandLevelupButton->Object();
   const bool isQuiet = big.ActiveSelf() && BigIslandLevelupButton->Interactable() && !Pulse::IsOn(big);
   if (!isQuiet || !PendingPrestigeLevel) return;
-  if (Fight::For(*PendingPrestigeLevel).IsEasyFor(IslandManager::Get()->VisitorNames())) ShowLoud();
+  if (!HasFoughtForThisLevel() ||
+      Fight::For(*PendingPrestigeLevel).IsEasyFor(IslandManager::Get()->VisitorNames()))
+    ShowLoud();
 }
 
 void PrestigeButton::CalmBigButton() {

@@ -49,8 +49,9 @@ class PrestigeButton : public Manager<PrestigeButton> {
   void LockInputToLevelUp();
   void QuietInitToGraduationReady();
   void ReturnToFightFailed();
-  // After a lost fight the big button is quiet. Once the pets could win easily, it is loud again.
-  void CallAgainIfStronger();
+  // After a lost fight the big button is quiet, and while a lesson waits for another one. It is loud again
+  // once the pets could win easily, or if there was no fight yet.
+  void MaybeCallAgain();
 
   void ShowSeason(std::string_view buttonSprite);
   void HideSeason() { SupplementalEventButton->Object().SetActive(false); }

@@ -305,6 +305,18 @@ TEST_F(LevelUpTest, TheButtonCallsStrongerPetsToTheFightAgain) {
   EXPECT_FALSE(callsAfterCastWith(2000)) << "without her it can't be won";
 }
 
+TEST_F(LevelUpTest, TheButtonCallsAfterTheNextCastIfALessonHasKeptItQuiet) {
+  SceneObject& other = *SceneObject::FindByName("TheCastButton");
+  qzInputModule::Get()->SetTutorialExclusive(other, true, true);
+  Me().RemoveBankedGold(500, true);
+  ASSERT_TRUE(FramesUntil(IsOffered, 3));
+  qzInputModule::Get()->ReleaseTutorialExclusive();
+  Seconds(1);
+  EXPECT_FALSE(Pulse::IsOn(Hud().BigIslandLevelupButton->Object()));
+  ComeHome(true);
+  EXPECT_TRUE(Pulse::IsOn(Hud().BigIslandLevelupButton->Object()));
+}
+
 // Nothing else helps who never opens the later pets.
 TEST_F(LevelUpTest, WhoLosesAgainAndAgainHearsOfDroppersOnceInTenFights) {
   Me().RemoveBankedGold(500, true);
