@@ -7,7 +7,7 @@ namespace omnira::FirstVisits {
 // opened. Answers what the player has got.
 double HandOutGold();
 
-// The player is kept in while there is gold for ranks, or until anything else was pointed at.
+// The player is kept in while there is gold for ranks, or until anything was bought.
 enum class ToBuy { Nothing, Ranks, Anything };
 ToBuy WhatIsToBuy();
 

@@ -33,12 +33,13 @@ void SimpleShop::OnCreated() {
   // Its card flies in after the message.
   Launcher->ExperienceUnlocked.Add({this, [this] { Cards->HoldBack(0.2f); }});
   EventPublisher::Get()->UpgradeCostsChanged.Add({this, &SimpleShop::SimpleShop_UpgradeCostsChanged});
+  EventPublisher::Get()->UpgradePurchased.Add({this, [this](UpgradeCategory, int) { hasBought_ = true; }});
 }
 
 void SimpleShop::ShowYourselfYouCoward() {
   Object().SetActive(true);
   isOpen_ = true;
-  hasPointedAtOffers_ = false;
+  hasBought_ = false;
   SetMode(true);
   InitIfRequired();
   CountVisit();
@@ -81,13 +82,12 @@ void SimpleShop::CloseClick() {
   const std::vector<Button*> toPress = ButtonsThatKeepItOpen();
   if (toPress.empty()) return DoClose();
   for (Button* button : toPress) Nudge(button->Object());
-  hasPointedAtOffers_ = true;
 }
 
 // Nobody is held for a button that can't be pressed: there would be no way out.
 std::vector<Button*> SimpleShop::ButtonsThatKeepItOpen() const {
   const FirstVisits::ToBuy toBuy = FirstVisits::WhatIsToBuy();
-  if (toBuy == FirstVisits::ToBuy::Anything && hasPointedAtOffers_) return {};
+  if (toBuy == FirstVisits::ToBuy::Anything && hasBought_) return {};
   std::vector<Button*> buttons;
   if (toBuy != FirstVisits::ToBuy::Nothing)
     buttons.push_back(Launcher->LauncherQualityButton->PurchaseButton.Get());
@@ -135,6 +135,7 @@ void SimpleShop::UpdateLockStatus() {
 void SimpleShop::DoPurchase(ShopOptionPanel& panelClicked) {
   const UpgradeTemplate& card = *panelClicked.MyTemplate;
   if (!Cards->Buy(panelClicked)) return;
+  hasBought_ = true;
   Launcher->BoostLauncherExperience();
   Launcher->CheckPanelUpgradedByCustomUpgade(card.Ranks.front());
   RefreshPanels();

@@ -27,7 +27,7 @@ class SimpleShop final : public Screen<SimpleShop>, public IKeepsPlayerIn {
   void ShowYourselfYouCoward();
   void DoClose();
   void HideYourselfYouBraver() override { DoClose(); }
-  // A new player doesn't leave before having seen that there is something to buy.
+  // A new player who can buy something doesn't leave with nothing: who never buys gets nowhere.
   void CloseClick() override;
   bool KeepsPlayerIn() const override { return !ButtonsThatKeepItOpen().empty(); }
   // Unlike `IsShown`, not while it is going.
@@ -61,7 +61,7 @@ class SimpleShop final : public Screen<SimpleShop>, public IKeepsPlayerIn {
   Widget<Image> CustomLockPanel{this, "CustomLockPanel"};
   Ref<ShopLessons> lessons_;
   bool isOpen_ = false;
-  bool hasPointedAtOffers_ = false;  // in this visit
+  bool hasBought_ = false;  // in this visit
 };
 
 }  // namespace omnira

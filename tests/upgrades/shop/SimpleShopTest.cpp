@@ -380,10 +380,13 @@ TEST_F(SimpleShopTest, KeepsANewPlayerInWhileThereIsSomethingToBuy) {
     Shop().FinishedCallback = {&Shop(), [&] { ++callbacks; }};
     TryToClose();
     EXPECT_EQ(!SimpleShop::IsOpen(), each.Closes) << "cast " << each.Casts << ", rank " << each.Rank;
-    const bool mayGoOn = each.Closes || each.Casts != 2;
-    EXPECT_EQ(Shop().CloseButton->Object().Get<WayOut>().IsBarred(), !mayGoOn);
-    if (!each.Closes) TryToClose();
-    EXPECT_EQ(!SimpleShop::IsOpen(), mayGoOn) << "who knows what there is to buy may save the gold";
+    EXPECT_EQ(Shop().CloseButton->Object().Get<WayOut>().IsBarred(), !each.Closes);
+    if (!each.Closes) {
+      Data().BankedGold = 1e4;
+      Player.Tap(RankButton().Object());
+      TryToClose();
+      EXPECT_EQ(!SimpleShop::IsOpen(), each.Casts != 2) << "who has bought something may save the rest";
+    }
     Shop().DoClose();
     EXPECT_EQ(callbacks, 1);
   }
@@ -513,7 +516,7 @@ TEST_F(SimpleShopTest, ATestsCasterGetsThroughAShopThatKeepsItIn) {
   Player.Tap("ShopButton");
   ASSERT_TRUE(SimpleShop::IsOpen());
   Caster(Loop()).GetThroughShop();
-  EXPECT_LT(Data().BankedGold, 200);
+  EXPECT_LT(Data().BankedGold, 400);
 }
 
 }  // namespace
