@@ -44,9 +44,7 @@ DateTime DateTime::Local(int year, int month, int day, int hour, int minute, dou
 DateTime DateTime::NextAt(int hour, int minute) const {
   using namespace std::chrono;
   const sys_seconds local{seconds(static_cast<long long>(instant_ + LocalOffset(instant_)))};
-  const auto on = [=](sys_days day) {
-    return DateTime(InstantOfLocal(SecondsUntil(day, hour, minute, 0)));
-  };
+  const auto on = [=](sys_days day) { return DateTime(InstantOfLocal(SecondsUntil(day, hour, minute, 0))); };
   const auto today = floor<days>(local);
   return *this < on(today) ? on(today) : on(today + days(1));
 }
