@@ -59,11 +59,20 @@ void HintAtWhatWaits() {
   if (SceneObject* next = FindFirstToTap()) arrow.Hint(*next, "4.", "Tap it");
 }
 
+// All the others look alive meanwhile, and do nothing.
+void HintAtOnlyButton() {
+  SceneObject* only = qzInputModule::Get()->OnlyButton();
+  if (only && PlayerActivity::CurrentState() == GameState::ViewingHome)
+    TutorialAreaHighligher::Get()->HintRing(*only);
+}
+
 }  // namespace
 
 void CastHints::OnStep() {
   KeepScreensOutOfTaughtFlight();
-  if (!LessonGates::KillTutorials() && !qzCanvasManager::Get()->IsLive()) HintAtWhatWaits();
+  if (qzCanvasManager::Get()->IsLive()) return;
+  if (!LessonGates::KillTutorials()) HintAtWhatWaits();
+  HintAtOnlyButton();
 }
 
 // A lesson stops the time in these flights until the cast button is pressed: no screen may get in its way.

@@ -101,11 +101,22 @@ void TutorialAreaHighligher::ShowArrow(std::string text, const char* caption) {
   Appear(*ArrowText, 1);
 }
 
-void TutorialAreaHighligher::Hint(SceneObject& target, const char* text, const char* caption) {
+bool TutorialAreaHighligher::StartsHint(const SceneObject& target) {
   isHintAskedFor_ = true;
-  if (isHint_ ? TrackedTransform == &target : demo) return;
+  return isHint_ ? TrackedTransform != &target : !demo;
+}
+
+void TutorialAreaHighligher::Hint(SceneObject& target, const char* text, const char* caption) {
+  if (!StartsHint(target)) return;
   PointAt(target);
   ShowArrow(text, caption);
+  TrackedTransform = &target;
+  isHint_ = true;
+}
+
+void TutorialAreaHighligher::HintRing(SceneObject& target) {
+  if (!StartsHint(target)) return;
+  HighlightTap();
   TrackedTransform = &target;
   isHint_ = true;
 }

@@ -19,6 +19,8 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   void ShowArrowAndText(std::string text);
   // The same for as long as it is asked for in every frame, and while nothing else is shown.
   void Hint(SceneObject& target, const char* text, const char* caption);
+  // So does the ring.
+  void HintRing(SceneObject& target);
   // Stays on the target, a widget or something in the world, which is then all that can be tapped. What the
   // tap opens lifts the block, and so does the end of the target.
   void TrackTargetAndDisableUIClicks(SceneObject& target);
@@ -35,6 +37,7 @@ class TutorialAreaHighligher final : public Manager<TutorialAreaHighligher> {
   void OnLateStep() override;
 
  private:
+  bool StartsHint(const SceneObject& target);
   void PointAt(const SceneObject& target);
   void ShowArrow(std::string text, const char* caption);
   bool PointsBehindScreen() const;

@@ -454,5 +454,15 @@ TEST_F(LessonsTest, TheAchievementReminderComesInTheSixRunsAfterTheFirstWithOneM
   }
 }
 
+TEST_F(LessonsTest, ARingShowsTheOnlyButtonThatCanBePressed) {
+  const auto& ring = TutorialAreaHighligher::Get();
+  EXPECT_FALSE(ring->demo);
+  Pointing::LeadToProfile("Somewhere");
+  Frames(2);
+  EXPECT_TRUE(ring->demo);
+  Tap("PrestigeButton/TheButton");
+  EXPECT_FALSE(ring->demo);
+}
+
 }  // namespace
 }  // namespace omnira
