@@ -180,16 +180,19 @@ void BuildingObserver::BuildClick() {
   TeachAbout(target);
 }
 
-// The very first piece is watched to its end. Who leaves the game meanwhile is taught when claiming it.
+// The very first piece is watched to its end. Who leaves the game meanwhile is taught when claiming it. For
+// the next ones nobody needs to wait.
 void BuildingObserver::TeachAbout(const BuildingTemplate& built) {
-  if (LessonGates::ShouldBlockForBuild(built)) {
-    if (Status().MyState == FurnitureState::ConstructedNotClaimed) InsistOnClaim();
-    if (Status().MyState == FurnitureState::UnderConstruction) {
-      qzInputModule::Get()->LockForLesson();
-      Markers::Set(Markers::BuildingUnblockToken);
-    }
+  const FurnitureState state = Status().MyState;
+  if (!LessonGates::ShouldBlockForBuild(built)) {
+    if (state == FurnitureState::UnderConstruction) ThirdTutorialScheduler::Get()->ShowSecondFurnitureTute();
+    return;
   }
-  if (built.BuildingName == "Pirate Totem") ThirdTutorialScheduler::Get()->ShowSecondFurnitureTute();
+  if (state == FurnitureState::ConstructedNotClaimed) InsistOnClaim();
+  if (state == FurnitureState::UnderConstruction) {
+    qzInputModule::Get()->LockForLesson();
+    Markers::Set(Markers::BuildingUnblockToken);
+  }
 }
 
 void BuildingObserver::InsistOnClaim() {
