@@ -70,7 +70,8 @@ std::string GeneratorNotice(const PetTemplate& pet) {
   // some were built, more may follow.
   if (std::max(1, player.GetSimpleStat(Counters::LifetimeLastMilestoneWreck)) < home.WreckID &&
       !LessonGates::IsCattenballInspection() && !HasHadDroppers(pet))
-    return "Discover the " + biome;
+    return "Discover the " + biome + " <size=70%>(from " +
+           Helpers::StringFormatBigDistance(home.MilestoneStartDepth) + " deep)";
   if (pet.IsHomeInReach()) return {};
   return "Reach the " + biome + " <size=70%>(" + Helpers::StringFormatBigDistance(pet.ReachNeeded()) +
          ")</size>";
