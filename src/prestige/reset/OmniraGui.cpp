@@ -108,8 +108,9 @@ void OmniraGui::ShowBalance() {
   const bool isHeldBack = Offer.HoldsBackFinish();
   FinishButton->SetInteractable(!isHeldBack);
   Advice->SetText(Offer.RolledCards.empty() ? "Every card is yours!"
-                  : isHeldBack              ? "Pick cards while they are cheap"
-                                            : "You keep your cards and points");
+                  : isHeldBack
+                      ? "Pick cards until one costs more than " + std::to_string(OmniraOffer::CheapCost)
+                      : "You keep your cards and points");
 }
 
 void OmniraGui::Clicky(OmniraCardDisplay& display) {

@@ -19,7 +19,6 @@ namespace omnira {
 namespace {
 
 constexpr int RollsPerOffer = 9, TriesForHydra = 50;
-constexpr int CheapCost = 60;
 constexpr const char* StarterCards[] = {"Hydra", "Hydra II", "Hydra III", "Hammer", "Cashback"};
 
 // By tree: the first card that the player could still get.

@@ -12,6 +12,7 @@ struct OmniraCardTemplate;
 class OmniraOffer {
  public:
   static constexpr std::size_t Places = 3;
+  static constexpr int CheapCost = 60;  // at most
 
   // Fewer when the trees run out.
   std::vector<const OmniraCardTemplate*> RolledCards;
