@@ -70,7 +70,7 @@ std::string GeneratorNotice(const PetTemplate& pet) {
   // some were built, more may follow.
   if (std::max(1, player.GetSimpleStat(Counters::LifetimeLastMilestoneWreck)) < home.WreckID &&
       !LessonGates::IsCattenballInspection() && !HasHadDroppers(pet))
-    return "Discover the " + biome + " <size=70%>(from " +
+    return "Discover the " + biome + " <size=70%>(catch its dark sign, from " +
            Helpers::StringFormatBigDistance(home.MilestoneStartDepth) + " deep)";
   if (pet.IsHomeInReach()) return {};
   return "Reach the " + biome + " <size=70%>(" + Helpers::StringFormatBigDistance(pet.ReachNeeded()) +
