@@ -6,7 +6,7 @@
 namespace omnira {
 
 // Points at what waits for a new player's finger during the first casts, and keeps screens from getting in
-// its way.
+// its way. Later it rings the button that a lesson leads to.
 class CastHints final : public Component {
  public:
   void OnStep() override;
